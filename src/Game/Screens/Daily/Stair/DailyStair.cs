@@ -13,10 +13,10 @@ public sealed class DailyStair : Component
     /// <summary>From left to right. The cup stands on one more step.</summary>
     public const int Steps = DailyChallengeManager.k_maxChallengesPerSet;
 
-    private const float k_fieldOfView = 27.4f, k_raysSize = 2.2f, k_cupSize = 1.22f, k_apart = 0.06f, k_theatre = 2.15f, k_toySize = 2.2f;
+    private const float k_fieldOfView = 24.6f, k_raysSize = 2.2f, k_cupSize = 1.05f, k_apart = 0.06f, k_theatre = 1.9f, k_toySize = 2, k_floor = -4.3f;
 
-    private static readonly Vector3 s_place = new(0, 2400, 0), s_eye = new(2.55f, 5.4f, -38), s_target = new(2.55f, 1.95f, 0),
-        s_burst = new(12.6f, 6.7f, 18), s_theatre = new(2.55f, -6.35f, 4);
+    private static readonly Vector3 s_place = new(0, 2400, 0), s_eye = new(0.1f, 5.4f, -38), s_target = new(0.1f, 1.95f, 0),
+        s_burst = new(12.6f, 6.7f, 22), s_theatre = new(0.1f, k_floor, 6);
     private static readonly Color s_day = Color.Rgb(0x3d86c6), s_supercharged = Color.Rgb(0x7448c8);
 
     private static readonly Air s_light = new()
@@ -59,7 +59,7 @@ public sealed class DailyStair : Component
     public void Close() => Owner.Destroy();
 
     /// <summary>In world space: the front of a step below its edge. It is the final place, even before the step has risen.</summary>
-    public Vector3 PlaceOf(int step) => Owner.Position + StairStep.PlaceOf(step) + new Vector3(0, -1.3f, -2.4f);
+    public Vector3 PlaceOf(int step) => Owner.Position + StairStep.PlaceOf(step) + new Vector3(StairStep.AsideOf(step), -0.85f, -2.45f * StairStep.Size);
 
     /// <summary>The steps rise one after the other, and the vehicles drop onto them.</summary>
     /// <param name="races">All of them in their order. The last one is beside the cup.</param>
@@ -101,7 +101,7 @@ public sealed class DailyStair : Component
         var cup = VehicleModel.AddPart(m_top.Owner, "Cup", PrizeCup.ModelOf(isSupercharged), Vector3.Zero, k_cupSize);
         PrizeCup.Polish(cup);
         m_top.Hold(cup);
-        m_toys = CheeringToys.AddTo(Owner, k_toySize, (1, new(-7.1f, -6.35f, -3)), (2, new(-4.2f, -6.35f, -3)), (3, new(-1.3f, -6.35f, -3)), (4, new(1.6f, -6.35f, -3)));
-        PrizeStage.AddGlow(Owner, s_burst with { Z = 6 }, 15);
+        m_toys = CheeringToys.AddTo(Owner, k_toySize, (1, new(-6.2f, k_floor, -6.6f)), (2, new(-3.6f, k_floor, -6.6f)), (3, new(-1, k_floor, -6.6f)), (4, new(1.6f, k_floor, -6.6f)));
+        PrizeStage.AddGlow(Owner, s_burst with { Z = 14 }, 15);
     }
 }

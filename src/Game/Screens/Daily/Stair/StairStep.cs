@@ -8,7 +8,10 @@ internal sealed class StairStep : Component
 {
     public enum Standing { Alone, WithMascot, AwaitingMascot, OnRoof }
 
-    private const float k_wide = 5, k_high = 0.95f, k_below = 20, k_riseSeconds = 0.42f, k_dropHeight = 2.4f;
+    /// <summary>Each step stands behind the one before, which is larger than its share: so vehicles are large, above all those that come first.</summary>
+    public const float Size = 1.25f;
+
+    private const float k_wide = 4.85f, k_high = 0.95f, k_deep = 2, k_below = 20, k_riseSeconds = 0.42f, k_dropHeight = 2.4f;
     private const float k_size = 0.92f, k_nextSize = 1.16f, k_turn = 26, k_onRoofTurn = 30, k_popSeconds = 0.45f;
     /// <summary>From bumper to bumper. Longer vehicles are made smaller, as they would stick in the next step.</summary>
     private const float k_longest = 4.8f;
@@ -30,11 +33,14 @@ internal sealed class StairStep : Component
     /// <summary>The step of the race that comes next.</summary>
     public bool IsNext { get; private set; }
 
-    public static Vector3 PlaceOf(int number) => new((number - 2) * k_wide, number * k_high, 0);
+    public static Vector3 PlaceOf(int number) => new((number - 2) * k_wide, number * k_high, (number - 1) * k_deep);
+
+    /// <summary>The middle of what the step before leaves visible, from its own middle.</summary>
+    public static float AsideOf(int number) => number == 0 ? 0 : 0.5f;
 
     public static StairStep AddTo(SceneObject stair, int number, bool isSupercharged)
     {
-        var step = VehicleModel.AddPart(stair, $"Step {number + 1}", "showstep", PlaceOf(number) - new Vector3(0, k_below, 0), 1).Add<StairStep>();
+        var step = VehicleModel.AddPart(stair, $"Step {number + 1}", "showstep", PlaceOf(number) - new Vector3(0, k_below, 0), Size).Add<StairStep>();
         step.m_number = number;
         Theatre.Drape(step.Owner.Require<ModelView>(), isSupercharged ? Purple : null);
         return step;
@@ -103,7 +109,7 @@ internal sealed class StairStep : Component
         bool isOnRoof = m_standing == Standing.OnRoof;
         float length = truck.Data.Shell.Outline.Max(static corner => corner.X) - truck.Data.Shell.Outline.Min(static corner => corner.X);
         float size = MathF.Min(IsNext ? k_nextSize : k_size, k_longest / length);
-        var place = new Vector3(0, isOnRoof ? 2 * truck.Data.SpawnHeight * size : 0, -0.3f);
+        var place = new Vector3(AsideOf(m_number) / Size, isOnRoof ? 2 * truck.Data.SpawnHeight * size : 0, -0.3f);
         var pose = new Pose(place, isOnRoof ? Pose.Turn(0, k_onRoofTurn, 180) : Pose.Turn(0, k_turn), new Vector3(size));
         bool hasMascot = m_standing is Standing.WithMascot or Standing.AwaitingMascot;
         Vehicle = World.Create(truck.Name, owner => DisplayVehicle.AddTo(owner, truck.Data, hasMascot), Owner, pose).Require<DisplayVehicle>();
