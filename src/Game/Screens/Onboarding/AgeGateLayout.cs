@@ -19,7 +19,7 @@ internal static class AgeGateLayout
         var title = Kit.Title("WELCOME_TITLE", 84, Styles.Shout).In(screen).At(Corner.TopLeft, 34, 14, 760, 96);
         title.Align = Align.Start;
         screen.m_bubble = Bubble(screen).In(screen);
-        var card = Kit.Panel("Card", Styles.Row with { Radius = 30, Drop = 8, Blur = 18 }).In(screen).At(Corner.BottomRight, 46, 117, 372, 446);
+        var card = Kit.Panel("Card", Styles.Red with { Radius = 44, Border = 5, Edge = 0x7a1d1c, Drop = 10, Blur = 20 }).In(screen).At(Corner.BottomRight, 46, 117, 372, 446);
         AddWheel(screen, card);
         screen.m_playButton = Kit.MainButton("Next", "WELCOME_NEXT", 62, sign: Sign.Play).In(screen).At(Corner.BottomRight, 30, 24, 404, 118);
         screen.m_playButton.Clicked += screen.OnPlayClicked;
@@ -34,8 +34,8 @@ internal static class AgeGateLayout
     {
         var bubble = Interface.New<Box>("Bubble").Size(392, 108);
         bubble.Pivot = new(0, 0.5f);
-        bubble.Owner.Add<Pinned>().Shift = new(74, 30);
-        Kit.AddPaper(bubble, Corner.Left, -11, -14);
+        bubble.Owner.Add<Pinned>().Shift = new(74, 82);
+        Kit.AddPaper(bubble, Corner.Left, -11, -24);
         screen.m_question = Kit.Title("WELCOME_YEAR", 42, Styles.Dark, "Question").In(bubble).Fill();
         screen.m_question.Wraps = true;
         screen.m_question.Box.SizeDelta = new(-44, -20);
@@ -44,7 +44,7 @@ internal static class AgeGateLayout
 
     private static void AddWheel(UIAgeGateScreen screen, Panel card)
     {
-        screen.m_wheel = YearWheel.Build("Years", UIAgeGateScreen.Years(World.Current.Time.UtcNow.ToLocalTime().Year)).In(card)
+        screen.m_wheel = YearWheel.Build("Years", UIAgeGateScreen.Years(World.Current.Time.UtcNow.ToLocalTime().Year), UIAgeGateScreen.k_dummy).In(card)
             .At(Corner.Top, 0, 26, YearWheel.Width, YearWheel.Height);
         var selector = screen.m_wheel.Owner.Add<UIAgeGateScreenSelector>();
         selector.m_wheel = screen.m_wheel;

@@ -4,15 +4,15 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// A wheel of texts. The one in the middle is large, those beside it become smaller, and the wheel always stops at one of them. A
-/// click on another text turns the wheel to it.
+/// A drum of years that turns in a toy's housing, behind a licence plate on which the chosen one stands. It always stops at one of them. A click on
+/// another year turns the drum to it.
 /// </summary>
 public sealed class YearWheel : Component, IClickHandler, IScrollHandler
 {
     public const float Width = 300, Height = 366, Row = Height / k_shown;
 
     private const int k_shown = 5;
-    private const float k_glide = 0.18f, k_slow = 260, k_shrinks = 0.36f, k_fades = 0.26f;
+    private const float k_glide = 0.18f, k_slow = 260, k_shrinks = 0.36f, k_fades = 0.16f;
 
     // In seconds: digits typed within the first time belong together, and so do notches of the mouse's wheel within the second.
     private const double k_typing = 1.5, k_notch = 0.09;
@@ -21,11 +21,15 @@ public sealed class YearWheel : Component, IClickHandler, IScrollHandler
     private const float k_arrow = 34, k_arrows = 0.34f;                 // the distance from the middle, as a share of the width
     private const float k_nudge = 0.42f, k_nudgeOut = 0.16f, k_nudgeBack = 0.5f;
 
-    private static readonly Color s_arrow = Color.Rgb(0xe08a14);
-    private static readonly TextStyle s_chosen = Styles.Dark, s_others = Styles.DarkQuiet;
+    private static readonly Color s_arrow = Color.Rgb(0xd8601a);
+
+    // Round, as the light falls on its middle.
+    private static readonly PanelStyle s_upper = PanelStyle.Flat(0x7d8fc4, 22) with { Bottom = 0xffffff }, s_lower = s_upper with { Top = 0xffffff, Bottom = 0x7d8fc4 },
+        s_plate = new(0xfffbe6, 0xffdf6e, Styles.Ink, 18, Border: 5, Gloss: 0.5f, Drop: 7, Blur: 12, Shadow: 0.5f);
 
     private UISnappingCarousel m_texts = null!;
     private Label[] m_labels = [];
+    private Label? m_none;
     private bool m_isTurning;
     private double m_glidesUntil, m_typedAt, m_notchAt = double.NegativeInfinity;
     private string m_typed = "";
@@ -39,19 +43,23 @@ public sealed class YearWheel : Component, IClickHandler, IScrollHandler
     public bool IsTurning => m_isTurning || Time.RealNow < m_glidesUntil;
 
     /// <summary>The first and last text can't be chosen: they only fill the ends of the wheel.</summary>
-    internal static YearWheel Build(string name, IEnumerable<string> texts)
+    /// <param name="none">The text that stands for no year. Players see a question mark.</param>
+    internal static YearWheel Build(string name, IEnumerable<string> texts, string none)
     {
         var wheel = Interface.New<Box>(name).Owner.Add<YearWheel>();
-        Kit.Panel("Groove", Styles.Note with { Radius = 28 }).In(wheel).At(Corner.Middle, 0, 0, Width, Height);
-        var middle = Kit.Panel("Middle", Styles.Row with { Radius = 20, Border = 5, Edge = 0xffc23c }).In(wheel).At(Corner.Middle, 0, 0, Width + 24, Row + 18);
-        Kit.Sign(Sign.Up, s_arrow).In(middle).At(Corner.Right, 16, 18, k_arrow, k_arrow);
-        Kit.Sign(Sign.Down, s_arrow).In(middle).At(Corner.Right, 16, -18, k_arrow, k_arrow);
+        Kit.Panel("Groove", Styles.Groove with { Radius = 30, Alpha = 1 }).In(wheel).At(Corner.Middle, 0, 0, Width + 20, Height + 20);
+        Kit.Panel("Upper half", s_upper).In(wheel).At(Corner.Top, 0, 0, Width, Height / 2);
+        Kit.Panel("Lower half", s_lower).In(wheel).At(Corner.Bottom, 0, 0, Width, Height / 2);
+        var middle = Kit.Panel("Plate", s_plate).In(wheel).At(Corner.Middle, 0, 0, Width + 40, Row + 26);
+        Kit.Icon("star").In(Kit.Panel("Badge", PanelStyle.Flat(0x2f6fe0, 10)).In(middle).At(Corner.Left, 11, 0, 44, Row + 4)).At(Corner.Middle, 0, 0, 34, 34);
+        Kit.Sign(Sign.Up, s_arrow).In(middle).At(Corner.Right, 18, 20, k_arrow, k_arrow);
+        Kit.Sign(Sign.Down, s_arrow).In(middle).At(Corner.Right, 18, -20, k_arrow, k_arrow);
         var view = Interface.New<Box>("View").In(wheel).At(Corner.Middle, 0, 0, Width, Height);
         view.Owner.Add<Clip>();
         var rows = Interface.New<Stack>("Texts");
         rows.FitsContent = true;
         rows.AlignAcross = Align.Fill;
-        foreach (string text in texts) Kit.Title(text, 66, s_others, "Text").Size(Width, Row).In(rows);
+        foreach (string text in texts) Kit.Title(text, 66, Styles.Dark, "Text").Size(Width, Row).In(rows);
         // The chosen text is one row lower than in a wheel that shows only three.
         rows.Box.AnchorMin = new(0, 1 - 1f / k_shown);
         rows.Box.AnchorMax = new(1, 1 - 1f / k_shown);
@@ -64,6 +72,8 @@ public sealed class YearWheel : Component, IClickHandler, IScrollHandler
         wheel.m_texts.Content = rows.Box;
         wheel.m_texts.Movement = ScrollMovement.Free;
         wheel.m_texts.WheelStep = 0;
+        wheel.m_none = Array.Find(wheel.m_labels, label => label.Text == none);
+        if (wheel.m_none != null) Kit.Title("?", 78, Styles.Shout).In(wheel.m_none).Fill();
         return wheel;
     }
 
@@ -132,11 +142,9 @@ public sealed class YearWheel : Component, IClickHandler, IScrollHandler
         float away = MathF.Abs(Owner.Position.Y - label.Owner.Position.Y) / Row / Owner.Pose.Scale.Y;
         label.IsEnabled = away < k_shown / 2f;
         if (!label.IsEnabled) return;
-        bool isChosen = away < 0.5f;
         label.Owner.LocalScale = new Vector3(new Vector2(MathF.Max(1 - k_shrinks * away, 0.45f)), 1);
-        label.Tint = Color.White with { A = 1 - k_fades * away };
-        label.Style = isChosen ? s_chosen : s_others;
-        if (!isChosen || label.Text == Chosen) return;
+        label.Tint = Color.White with { A = label == m_none ? 0 : 1 - k_fades * away };
+        if (away >= 0.5f || label.Text == Chosen) return;
         Chosen = label.Text;
         Changed?.Invoke(Chosen);
     }

@@ -71,5 +71,6 @@ public sealed class UISnappingCarousel : ScrollView
         return m_texts.MinBy(label => MathF.Abs(label.Owner.Position.Y - middle));
     }
 
-    protected override void OnCreated() => m_texts = [.. Owner.FindAllBelow<Label>()];
+    // A label on another one only adorns it.
+    protected override void OnCreated() => m_texts = [.. Owner.FindAllBelow<Label>().Where(static label => label.Owner.Parent!.Get<Label>() == null)];
 }
