@@ -19,6 +19,9 @@ public sealed class LandmarksByTurns(Country country, LandmarkData[] kinds, floa
     /// <summary>The x at which a flying sight is in the open sky of the home screen, right of the mascot and the buttons.</summary>
     private const float k_homeSky = -19;
 
+    /// <summary>On the horizon of the home screen, a sight is so much smaller, and below the counters.</summary>
+    private const float k_homeSize = 0.48f;
+
     private readonly SeededRandom m_random = new();
 
     protected override (LandmarkData? Kind, Vector3 Place) Choose(int stretch)
@@ -27,6 +30,7 @@ public sealed class LandmarksByTurns(Country country, LandmarkData[] kinds, floa
         float left = stretch * Stretch;
         int turn = stretch + (int)(Country.Landscape / Stretch);
         var kind = kinds[(turn % kinds.Length + kinds.Length) % kinds.Length];
+        if (stretch == -1 && kind.IsFarOff) kind = kind with { Scale = k_homeSize * kind.Scale };
         m_random.Begin((ulong)(long)(left + Country.Landscape + ClearFrom));
         float x = SomewhereFrom(left), depth = m_random.Between(kind.Near, kind.Far);
         if (kind.IsAfloat && Country.RiverAt(x) is { } river) return (kind, new Vector3(x, Country.WaterAt(x, river), river));

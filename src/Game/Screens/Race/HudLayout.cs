@@ -121,6 +121,8 @@ internal static class HudLayout
     public static UIGhostLabel GhostLabel()
     {
         var label = Interface.New<Box>("GhostLabel").At(Corner.BottomLeft, 0, 0, 200, 60).Owner.Add<UIGhostLabel>();
+        label.m_pointer = Kit.Panel("Pointer", new PanelStyle(0x4f7fd8, 0x4f7fd8, 0xdcebff, 4, Border: 2, Drop: 0, Blur: 0)).In(label).At(Corner.Bottom, 0, -9, 24, 24);
+        label.m_pointer.Owner.LocalRotation = Pose.Turn(45);
         var tag = Kit.GhostTag("").In(label).At(Corner.Bottom, 0, 0, 70, 30);
         label.m_tag = tag.Box;
         label.m_image = tag.Owner.FindBelow<Picture>()!;

@@ -17,6 +17,8 @@ public sealed class UIGhostLabel : UIElement
     // Room for the instruments at the edges of the screen.
     private const float k_side = 20, k_above = 150;
 
+    private const float k_rounded = 22;                     // as near to the end of the tag its pointer may come
+
     private const float k_clear = 242;                      // above the middle of the player's vehicle, with its mascot
     private const float k_ears = 1.7f;                      // metres from the middle of the mascot
     private const float k_sway = 1.4f;                      // metres from the antenna to the edge of a mascot that sways
@@ -29,6 +31,7 @@ public sealed class UIGhostLabel : UIElement
     internal float m_heightOffset = 0.25f;
 
     internal Box m_tag = null!;
+    internal Panel m_pointer = null!;
     internal Component m_behind = null!, m_ahead = null!;
     internal Label m_gap = null!;
 
@@ -105,7 +108,9 @@ public sealed class UIGhostLabel : UIElement
         m_cornered = Math.Clamp(m_cornered + (isBehind || isAhead ? Time.Delta : -Time.Delta) / k_wayToCorner, 0, 1);
         float side = k_side + m_tag.Size.X / 2, top = size.Y - k_above;
         float height = MathF.Min(MathF.Max(place.Y + m_heightOffset * size.Y, TopOfPlayer(camera, canvas)), top);
-        return new(Math.Clamp(BesidePlayer(place.X, camera, canvas), side, size.X - side), float.Lerp(height, top, Ease.SineInOut(m_cornered)));
+        float x = Math.Clamp(BesidePlayer(place.X, camera, canvas), side, size.X - side), most = m_tag.Size.X / 2 - k_rounded;
+        m_pointer.Box.AnchoredPosition = m_pointer.Box.AnchoredPosition with { X = Math.Clamp(place.X - x, -most, most) };
+        return new(x, float.Lerp(height, top, Ease.SineInOut(m_cornered)));
     }
 
     /// <summary>
@@ -150,6 +155,7 @@ public sealed class UIGhostLabel : UIElement
         bool isFree = !Game.ScreenManager.IsPopupShowing && m_news is not { IsShown: true };       // or the label would stick out behind them
         Show(m_score, isFree);
         Show(m_tag, isFree && !level.OpponentIsDead && !level.IsPlayerPuzzled && (!isAway || gap <= k_near && !level.OpponentRaceRecorder.IsFinished));
+        Show(m_pointer, !isAway && m_tag.Owner.IsSwitchedOn);
         Show(m_behind, isBehind);
         Show(m_ahead, isAhead);
         Show(m_gap, isAway);

@@ -3,11 +3,15 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Toys that watch beside the start and the finish, in small groups. They jump for joy when the player comes near.</summary>
+/// <summary>
+/// Toys that watch beside the start and the finish, in small groups. They jump for joy when the player comes near. At home they are beside the vehicle; for
+/// the race they hurry to the meadow beyond the light, or they would stand right behind both.
+/// </summary>
 internal sealed class Crowd : Component
 {
     private const float k_near = 34, k_jump = 0.6f;
     private const float k_ground = 0.05f, k_bench = 0.55f, k_row = 7.3f;
+    private const float k_meadow = 5.9f, k_end = 9, k_level = 0.35f;        // how far away it is, and as far as it must be level
 
     /// <summary>The x and the depth of each, counted from the middle of the bench, and its size and turn. Those in the second row stand on the bench.</summary>
     private static readonly (string Model, float X, float Depth, float Size, float Turn)[] s_fans =
@@ -20,24 +24,31 @@ internal sealed class Crowd : Component
 
     private readonly List<(SceneObject Fan, Pose Usual)> m_fans = [];
     private readonly Cheer m_cheer = new();
+    private HomeView? m_home;
 
     /// <summary>Adds two rows behind the far lane.</summary>
-    public static void AddTo(SceneObject part, float middle)
+    public static Crowd AddTo(SceneObject part, float middle)
     {
-        var crowd = part.Add<Crowd>();
-        TrackTheme.AddPlainModel(part, "fan_bench", Pose.At(middle, k_ground, k_row));
+        var crowd = part.World.Create("Crowd", part).Add<Crowd>();
+        TrackTheme.AddPlainModel(crowd.Owner, "fan_bench", Pose.At(middle, k_ground, k_row));
         foreach (var (model, x, depth, size, turn) in s_fans)
         {
             var place = new Vector3(middle + x, depth == 0 ? k_bench : k_ground, k_row + depth);
-            var fan = TrackTheme.AddPlainModel(part, model, new Pose(place, Pose.Turn(0, turn), new Vector3(size))).Owner;
+            var fan = TrackTheme.AddPlainModel(crowd.Owner, model, new Pose(place, Pose.Turn(0, turn), new Vector3(size))).Owner;
             crowd.m_fans.Add((fan, fan.LocalPose));
         }
+        return crowd;
     }
+
+    /// <summary>Only those at the start.</summary>
+    public bool MakesRoom { get; set; }
 
     protected override void OnFrame()
     {
         if (!World.Screen.HasWindow) return;
         bool isNear = Game.Course is { } course && MathF.Abs(course.PlayerPosition - Owner.Position.X) < k_near;
+        if (MakesRoom && isNear && (m_home ??= World.Find<HomeView>()) is { } home && MathF.Abs(Game.Course!.Line.HeightAt(k_end)) < k_level)
+            Owner.LocalPosition = new Vector3(k_meadow * (1 - home.Nearness), 0, 0);
         if (!m_cheer.GoOn(isNear, Time)) return;
         for (int i = 0; i < m_fans.Count; i++) m_fans[i].Fan.LocalPose = m_cheer.Move(m_fans[i].Usual, i, k_jump);
     }

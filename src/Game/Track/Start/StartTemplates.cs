@@ -28,7 +28,7 @@ internal static class StartTemplates
         line.m_startPlatform = theme.World.Create("Platform", platform =>
         {
             theme.AddModel(platform, model);
-            Crowd.AddTo(platform, middle: -0.9f);       // before the vehicle, not behind its mascot
+            Crowd.AddTo(platform, middle: -0.9f).MakesRoom = true;       // before the vehicle, not behind its mascot
             platform.AddFloor(new(k_wall, k_wallHeight), new(k_wall, k_barrierHeight), new(barrier, k_barrierHeight), new(barrier, 0), Vector2.Zero);
         }, start);
         line.Lights = theme.AddModel(start, "lights");

@@ -25,7 +25,9 @@ public sealed class HomeView : Component
     private RouterSubscription? m_resets;
     private Pose? m_rest;
     private bool m_isAtHome, m_hasMoved;
-    private float m_nearness;
+
+    /// <summary>From 0 in races to 1 at home.</summary>
+    public float Nearness { get; private set; }
 
     /// <summary>The player hasn't told their age yet, and the vehicle waits at a red light.</summary>
     public bool IsWaiting { get; set; }
@@ -39,7 +41,7 @@ public sealed class HomeView : Component
     public void Enter()
     {
         m_isAtHome = true;
-        if (!m_hasMoved) m_nearness = 1;
+        if (!m_hasMoved) Nearness = 1;
         if (IsRunning) OnAfterFrame();
     }
 
@@ -65,10 +67,10 @@ public sealed class HomeView : Component
     {
         if (m_rest is { } rest) Owner.LocalPose = rest;
         if (m_rest != null) return;
-        if (!m_isAtHome && m_nearness == 0 || m_raceLook.m_truckControllerPlayer is not { TransformNear: { } vehicle } truck || !truck.IsAlive()) return;
+        if (!m_isAtHome && Nearness == 0 || m_raceLook.m_truckControllerPlayer is not { TransformNear: { } vehicle } truck || !truck.IsAlive()) return;
         m_hasMoved = true;
-        m_nearness = Math.Clamp(m_nearness + (m_isAtHome ? Time.RealDelta : -Time.RealDelta) / k_way, 0, 1);
-        float share = CurveUtils.Smoothstep(m_nearness);
+        Nearness = Math.Clamp(Nearness + (m_isAtHome ? Time.RealDelta : -Time.RealDelta) / k_way, 0, 1);
+        float share = CurveUtils.Smoothstep(Nearness);
         Owner.Position = Vector3.Lerp(Owner.Position, vehicle.Position + Swaying((IsWaiting ? m_placeBefore : m_place) * Distance), share);
         if (!m_isAtHome) return;        // the swing to the race turns it
         if (m_raceLook.m_truckControllerOpponent != m_hiddenGhost) ShowGhost(false);
