@@ -5,6 +5,7 @@
 //   dotnet run --project studio/Flights -- portraits                               vehicles, mascots and goods, after a change of their models
 //   dotnet run --project studio/Flights -- models FOLDER                           medals and what popups are about, from their models
 //   dotnet run --project studio/Flights -- backdrops                               places for popups
+//   dotnet run --project studio/Flights -- worlds                                  worlds that players can buy, for the popup that offers them
 //   dotnet run --project studio/Flights -- mascot FILE                             for studio/icon
 using System.Globalization;
 using BobbleRally.Studio;
@@ -16,7 +17,8 @@ switch (args)
     case ["models", var models]: Portrait.Invite(models, Portrait.TakeModels); return 0;
     case ["levels", var folder]: Portrait.TakeLevels(folder); return 0;
     case ["mascot", var file]: Portrait.TakeMascot(file); return 0;
-    case ["backdrops"]: Backdrop.TakeAll(); return 0;
+    case ["backdrops"]: Backdrop.TakeAll(isFar: false); return 0;
+    case ["worlds"]: Backdrop.TakeAll(isFar: true); return 0;
     case ["moods", var folder, var place, var quality, var track]: Flight.Through(track, folder, Number(place), Number(quality)); return 0;
     case [var folder, var step, var quality, _, ..]: Flight.Over(args[3..], folder, Number(step), Number(quality)); return 0;
     default:

@@ -56,14 +56,20 @@ public sealed record Venue(string Name, string Environment, string Mood, string 
     public void Build(SceneObject stage, Camera eye, float floor)
     {
         var world = stage.World;
-        var data = EnvironmentData.Find(world, Environment)!;
-        world.Create("Road", road => new TrackTheme(world, Environment, data.Track!, data.Ground).AddGround(road, -k_reach, 2 * k_reach), stage,
-            new Pose(new Vector3(k_shift, floor, k_middle), Quaternion.Identity, Vector3.One));
+        LayRoad(stage, new Vector3(k_shift, floor, k_middle));
         var land = world.Create("Land", stage).Add<Scenery>();
         land.Owner.Position = new Vector3(0, 0, k_middle);
         land.Viewer = eye;
         land.Lay(Environment, new Level(stage.Position.Y + floor), MoodData.Find(world, Mood), new Journey(Sight == "" ? [] : [(Aside - k_ahead, Sight)], []));
         land.Owner.Require<Atmosphere>().CornerFade = Shade;
+    }
+
+    /// <param name="middle">Of the road.</param>
+    internal void LayRoad(SceneObject stage, Vector3 middle)
+    {
+        var data = EnvironmentData.Find(stage.World, Environment)!;
+        stage.World.Create("Road", road => new TrackTheme(stage.World, Environment, data.Track!, data.Ground).AddGround(road, -k_reach, 2 * k_reach),
+            stage, Pose.At(middle));
     }
 
     /// <summary>No race comes along here.</summary>

@@ -40,7 +40,7 @@ internal static class MapPopups
     private static void BuildSetUnlock(SceneObject owner)
     {
         var popup = owner.AddPopup<UISetUnlockPopup>(k_width, k_height, out var frame);
-        popup.Poster = frame.Poster("route", Poster.GreatWidth);
+        popup.Poster = frame.Poster("route", 600);
         var stars = Kit.Panel("Stars", Styles.Glass with { Radius = 28 }).In(frame.Content).At(Corner.Bottom, 12, ScreenBuilding.Foot, 300, 64);
         Kit.Icon("lock").In(stars).At(Corner.Left, -14, 4, 62, 62);
         Kit.Icon("star").In(stars).At(Corner.Left, 56, 0, 46, 46);

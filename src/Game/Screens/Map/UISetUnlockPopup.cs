@@ -29,7 +29,11 @@ public sealed class UISetUnlockPopup : PopupBase<UISetUnlockPopup.SetUnlockPopup
     protected override void OnPopupDataRecieved(SetUnlockPopupData popupData)
     {
         var set = popupData.Set;
-        Poster!.Show(new Snapshot(set.Trucks[0]).ToTopic() with { Colour = Styles.Green with { Top = set.Data.HighlightColour.ToRgb(), Bottom = set.Data.Colour.ToRgb() } });
+        // The world is the prize, and its first vehicle only drives through it.
+        Poster!.Show(new Snapshot(set.Trucks[0]).ToTopic(0.3f) with
+        {
+            Colour = Styles.Green with { Top = set.Data.HighlightColour.ToRgb(), Bottom = set.Data.Colour.ToRgb() }, Place = $"far/{set.Name}",
+        });
         m_starUnlockText.Text = $"{Kit.Plain(Game.SetLibrary.PlayerStarCount)} / {Kit.Plain(set.StarRequirement)}";
         m_costText.Text = Kit.Number(set.Data.Cost);
     }
