@@ -16,7 +16,6 @@ internal sealed class Portrait : Component
     /// <summary>What toys play with that the game has already.</summary>
     private static readonly Dictionary<string, (string Model, Pose Place)[]> s_requisites = new()
     {
-        ["chest"] = [("chest", Small(0, 0, 0)), ("chestlid", Small(0, 1.5f, 1.1f))],
         ["trophy"] = [("trophy", new Pose(new(0, 0.2f, -0.46f), Quaternion.Identity, new Vector3(0.2f)))],
         ["karts"] = [("OpenClassic", Vehicle(-0.3f, 0, 0, 118, 0)), ("Buggy", Vehicle(0.9f, 1.05f, 1.2f, 122, 14))],
         ["gem"] =
@@ -124,12 +123,6 @@ internal sealed class Portrait : Component
 
     private static Pose Vehicle(float x, float y, float z, float turn, float nose) =>
         new(new(x, y, z), Pose.Turn(0, turn, nose), new Vector3(0.62f));
-
-    private static Pose Small(float x, float y, float z)
-    {
-        const float Size = 0.55f;
-        return new Pose(Size * new Vector3(x, y, z), Quaternion.Identity, new Vector3(Size));
-    }
 
     /// <summary>
     /// What the game lays over one of the other pictures, in the colour of the vehicle's metal: its silver, cut out where red metal looks other than blue.

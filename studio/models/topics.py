@@ -6,7 +6,7 @@ refine()
 
 # Poses of an arm: the places of its elbow and its hand.
 DOWN, FRONT, UP, HOLDS = ((.4, -.1, .34), (.42, -.2, .2)), ((.44, -.2, .42), (.2, -.44, .44)), ((.5, -.12, .58), (.62, -.2, .95)), ((.46, -.22, .46), (.44, -.46, .6))
-HIP, WAVES, CHIN = ((.5, -.08, .44), (.31, -.2, .27)), ((.5, -.14, .52), (.66, -.26, .84)), ((.42, -.28, .36), (.3, -.44, .6))
+HIP, WAVES = ((.5, -.08, .44), (.31, -.2, .27)), ((.5, -.14, .52), (.66, -.26, .84))
 
 # The height of a head's middle, and its half axes.
 HEAD, WIDE, DEEP, HIGH = .95, .41, .36, .37
@@ -440,12 +440,6 @@ def friends():
         ball(.13, (s * .47, -.38, .93), "pink", scale=(1, 1.2, .9), shade=(.44, .58))
 
 
-def chest():
-    """Who can't wait. The chest itself is that of the game."""
-    actor(RABBIT, .06, 0, 1.34, .88, sits=True, left=CHIN, right=CHIN)
-    actor(PIG, .9, -.9, size=.94, turn=-.2, left=FRONT, right=WAVES, mood="laughs")
-
-
 def gem():
     """The frog has found the best one, and won't give it away."""
     hugs = (.62, -.3, .5), (.5, -.72, .5)
@@ -489,7 +483,7 @@ def disk():
 
 
 if __name__ == "__main__":
-    for scene in (globe, cart, swords, tv, route, hourglass, karts, bolt, wrench, rocket, moon, shield, bulb, heart, broken, piggy, friends, trophy, disk, chest, gem):
+    for scene in (globe, cart, swords, tv, route, hourglass, karts, bolt, wrench, rocket, moon, shield, bulb, heart, broken, piggy, friends, trophy, disk, gem):
         scene()
         finish(f"topic_{scene.__name__}.glb", reach=.5, floor=scene not in (rocket, bolt), darkest=.5, smallest=0)
 

@@ -36,6 +36,10 @@ internal sealed record Snapshot(Truck Truck, Honours Honours)
     /// <param name="width">Of the vehicle, as a share of the poster.</param>
     public Topic ToTopic(float width = 0.82f) => Truck.Topic with { Picture = Take(), Size = width / Share, Foot = Foot + 0.025f };
 
+    /// <summary>The player's vehicle, or any toy where none has been chosen.</summary>
+    public static Sprite? TakeOwn(Component? viewer = null, float speed = 0, Action<DisplayVehicle, VehicleData>? dress = null) =>
+        Level.PlayerTruck is { } truck ? new Snapshot(truck) { Viewer = viewer, Speed = speed, Dress = dress }.Take() : Kit.Sprite("toy-driver");
+
     /// <param name="middle">Of the vehicle, seen from the lower left.</param>
     public static Picture Show(Sprite? picture, Component scene, Vector2 middle, float size)
     {
@@ -50,7 +54,7 @@ internal sealed record Snapshot(Truck Truck, Honours Honours)
     {
         const float Length = 1.7f;
         foreach (var end in data.Art.Exhausts)
-            vehicle.World.Create("Flame", flame => Flame.AddTo(flame, flames), vehicle.Model.Body,
+            vehicle.World.Create("Flame", flame => Flame.AddTo(flame, flames, isPainted: true), vehicle.Model.Body,
                 new Pose(end, Pose.Facing(data.Art.ExhaustsBlow, Vector3.UnitY), new Vector3(Length)));
     }
 

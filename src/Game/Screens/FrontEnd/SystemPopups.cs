@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>The look of the popups that open by themselves.</summary>
 internal static class SystemPopups
 {
-    private const float k_width = 540, k_height = 430, k_lesson = 510;
+    private const float k_width = 540, k_height = 430;
 
     public static void AddTo(World world)
     {
@@ -43,14 +43,24 @@ internal static class SystemPopups
         frame.AddAnswer(popup, popup.OnConfirmButtonClicked, "BUTTON_CONTINUE");
     }
 
+    /// <summary>A picture as wide as the window, and below it a caption.</summary>
     private static void BuildLesson(SceneObject owner, int index, string title)
     {
-        var popup = owner.AddPopup<UITutorialPopup>(k_width, k_lesson, out var frame);
+        const float Border = 6, Caption = 116, Side = 34, Answer = 250;
+        var popup = owner.AddPopup<UITutorialPopup>(TutorialScene.Width + 2 * Border, TutorialScene.Height + Caption, out var frame);
         popup.TutorialIndex = index;
+        frame.Window.Style = Styles.Row with { Radius = 34, Border = Border, Edge = 0xa4dfff, Drop = 12, Blur = 26, Shadow = 0.5f };
+        popup.Scene = TutorialScene.Build(index, 34 - Border).In(frame.Window).At(Corner.Top, 0, Border, TutorialScene.Width, TutorialScene.Height);
+        popup.TitleText = frame.Title;
         frame.Title.Text = title;
-        popup.Headline = frame.Title;
-        popup.Scene = TutorialScene.AddTo(frame.Poster(new Topic(null, Styles.Blue, Foot: null), TutorialScene.Width), index);
-        popup.BodyText = frame.AddBody();
-        frame.AddAnswer(popup, popup.OnContinueButtonClicked);
+        var plate = frame.Title.Owner.Parent!;
+        plate.SetSiblingIndex(1);
+        plate.Require<Panel>().At(Corner.TopLeft, Side, -30, 440, 66).Style = Styles.Blue with { Edge = 0xa4dfff, Radius = 26, Border = 4, Lip = 0 };
+        popup.BodyText = Kit.Text("", 42, Styles.Dark, "Body").In(frame.Window)
+            .At(Corner.BottomLeft, Side, 12, TutorialScene.Width - Answer - 3 * Side, Caption - 24);
+        popup.BodyText.Align = Align.Start;
+        var button = Kit.Button("Confirm", Styles.Green, "BUTTON_OK", 34).In(frame.Window).At(Corner.BottomRight, Side, 20, Answer, 78);
+        button.Clicked += popup.OnContinueButtonClicked;
+        popup.FirstSelectedUIObject = button;
     }
 }

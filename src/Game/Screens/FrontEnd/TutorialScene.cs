@@ -4,117 +4,120 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// One jump in a few moments, up to the landing on the wheels, and below each what the player's finger does meanwhile: so it can be read like a comic.
-/// For the mascot it shows two ends of a jump, of which one is to be avoided.
+/// One jump as a comic: up a ramp, through the air, where a hand presses the pedal, and down onto the wheels. For the mascot it shows two ends of a jump, of
+/// which one is to be avoided.
 /// </summary>
 public sealed class TutorialScene : Component
 {
-    public const float Width = 580;
+    public const float Width = 1130, Height = 494;
 
-    private const float k_tray = 100, k_road = 148, k_key = 86, k_moment = 1.1f, k_grown = 0.08f, k_slope = 24;
+    private const float k_road = 56, k_length = 250, k_slope = 24, k_moment = 1.1f, k_grown = 0.06f;
 
-    private static readonly Moment[]
-        s_flip = [new(118, 240, 196, k_slope), new(272, 406, 216, 172, IsHeld: true), new(456, k_road, 236)],
-        s_dip = [new(118, 240, 196, k_slope), new(272, 400, 216, 8, IsHeld: true), new(456, k_road, 236)],
-        s_ends = [new(138, k_road + 72, 240, 207, IsHeld: true), new(446, k_road, 240)];
+    private static readonly Vector2 s_ramp = new(-10, k_road - 8), s_air = new(560, 322), s_landed = new(946, k_road);
 
-    private readonly List<(Picture Vehicle, Pedal Pedal)> m_moments = [];
-    private Moment[] m_plan = null!;
+    private readonly List<Picture> m_moments = [];
     private Box m_stage = null!;
+    private Pedal? m_pedal;
 
     /// <summary>What the player presses in the place of the pedal. Empty: the pedal.</summary>
-    public void ShowKey(string key) => m_moments.ForEach(moment => moment.Pedal.Key = key);
-
-    /// <param name="X">The middle of the vehicle.</param>
-    /// <param name="Y">The same; on the road, where the wheels stand.</param>
-    /// <param name="Length">Of the vehicle.</param>
-    /// <param name="Angle">In degrees, with the nose up.</param>
-    private sealed record Moment(float X, float Y, float Length, float Angle = 0, bool IsHeld = false)
+    public string Key
     {
-        public bool IsLanded => Y == k_road;
+        get => m_pedal?.Key ?? "";
+        set => m_pedal?.Key = value;
     }
 
     /// <param name="lesson">As <see cref="UITutorialPopup.TutorialIndex"/>.</param>
-    internal static TutorialScene AddTo(Poster poster, int lesson)
+    /// <param name="radius">Of the window's corners.</param>
+    internal static TutorialScene Build(int lesson, float radius)
     {
-        var scene = poster.Owner.Add<TutorialScene>();
-        scene.m_plan = lesson switch { 0 => s_flip, 1 => s_dip, _ => s_ends };
-        // In the air, the pedals do the opposite for players who want it so. However it has come to lie on its roof, the mascot is below it.
-        float side = lesson < 2 && Game.Settings.InvertedControls ? -1 : 1;
-        scene.m_stage = poster.AddStage();
-        // The pedals lie below the land.
-        var land = poster.Land.Owner.Require<Box>();
-        land.SizeDelta -= new Vector2(0, k_tray);
-        land.AnchoredPosition += new Vector2(0, k_tray / 2);
-        if (lesson < 2) scene.AddJump(lesson == 0 ? TurnArrow.Build(side * 20, side * 200) : TurnArrow.Build(side * 54, side * -4));
-        var picture = Game.Player.Truck is { } truck ? new Snapshot(truck).Take() : Kit.Sprite("toy-driver");
-        foreach (var moment in scene.m_plan) scene.Add(moment, picture, side, isBrake: lesson == 1);
-        if (lesson < 2) return scene;
-        if (Game.Player.Truck is { } own) scene.m_moments[0].Vehicle.Sprite = new Snapshot(own) { Viewer = scene, Dress = scene.AddBlow }.Take();
-        scene.Judge();
+        var scene = Interface.New<Box>("Scene").Owner.Add<TutorialScene>();
+        scene.m_stage = Interface.New<Box>("Stage").In(scene).Fill();
+        scene.m_stage.Owner.Add<Clip>();
+        // Only its upper corners are round.
+        Landscape.Build(new(null, Styles.Blue), radius).In(scene.m_stage).At(Corner.Top, 0, 0, Width, Height + radius);
+        if (lesson == 2) scene.AddEnds();
+        else scene.AddJump(isBrake: lesson == 1);
         return scene;
     }
 
     /// <summary>One moment after the other comes to life.</summary>
     protected override void OnAnimate()
     {
-        float now = (float)(Time.RealNow / k_moment % (m_plan.Length + 1));
-        for (int i = 0; i < m_plan.Length; i++)
+        float now = (float)(Time.RealNow / k_moment % (m_moments.Count + 1));
+        for (int i = 0; i < m_moments.Count; i++)
         {
             float life = now > i && now < i + 1 ? MathF.Sin((now - i) * MathF.PI) : 0;
-            m_moments[i].Vehicle.Owner.LocalScale = new Vector3(new Vector2(1 + k_grown * life), 1);
+            m_moments[i].Owner.LocalScale = new Vector3(new Vector2(1 + k_grown * life), 1);
         }
     }
 
-    private void Add(Moment moment, Sprite? picture, float side, bool isBrake)
+    private void AddJump(bool isBrake)
     {
-        float size = moment.Length / Snapshot.Share;
-        if (moment.IsLanded) Poster.PlaceShadow(Kit.Panel("Shadow", Styles.Glass).In(m_stage), Corner.BottomLeft, moment.X - size / 4, k_road, size / 2);
-        var vehicle = Snapshot.Show(picture, m_stage, new(moment.X, moment.IsLanded ? moment.Y + Snapshot.Foot * size : moment.Y), size);
-        vehicle.Owner.LocalRotation = Pose.Turn(side * moment.Angle);
-        var pedal = Kit.Pedal("Pedal", isBrake ? "RACE_BRAKE" : "RACE_GAS", isBrake ? 2 : 3).In(this).At(Corner.BottomLeft, moment.X - k_key / 2, 14, k_key, k_key);
-        pedal.IsPressed = moment.IsHeld;
-        if (moment.IsHeld) Kit.Icon("pointer").In(this).At(Corner.BottomLeft, moment.X + 28, 2, 74, 74).Owner.LocalRotation = Pose.Turn(140);
-        m_moments.Add((vehicle, pedal));
+        const float Ramp = 330, Turn = 370, Way = 1426, Size = k_length / Snapshot.Share;
+        // In the air, the pedals do the opposite for players who want it so.
+        float side = Game.Settings.InvertedControls ? -1 : 1;
+        var (sine, cosine) = MathF.SinCos(float.DegreesToRadians(k_slope));
+        var start = s_ramp + 0.62f * Ramp * new Vector2(cosine, sine) + Snapshot.Foot * Size * new Vector2(-sine, cosine);
+        BobbleRally.Ramp.AddTo(m_stage, s_ramp, Ramp, k_slope);
+        // Through the middle of all three vehicles.
+        TurnArrow.Build(130, 57, weight: 0.26f, Styles.Blue with { Top = 0xffffff }).In(m_stage).At(Corner.BottomLeft, 513 - Way / 2, -246 - Way / 2, Way, Way);
+        var picture = Snapshot.TakeOwn();
+        (isBrake ? TurnArrow.Build(side * 86, side * 24) : TurnArrow.Build(side * 6, side * 156)).In(m_stage)
+            .At(Corner.BottomLeft, s_air.X - Turn / 2, s_air.Y - Turn / 2, Turn, Turn);
+        Add(picture, start, k_length, k_slope);
+        Add(picture, s_air, k_length, side * (isBrake ? -14 : 166));
+        Land(picture, s_landed, k_length);
+        AddPress(isBrake);
     }
 
-    /// <summary>Which of the two ends is good.</summary>
-    private void Judge()
+    /// <summary>What the player does meanwhile, right below.</summary>
+    private void AddPress(bool isBrake)
     {
-        const float Size = 54;
-        foreach (var moment in m_plan)
-        {
-            var badge = Kit.Panel("Badge", Styles.BadgeRed with { Radius = Size / 2 }).In(this)
-                .At(Corner.BottomLeft, moment.X - k_key / 2 - Size / 2, k_key - Size / 2 - 6, Size, Size);
-            if (moment.IsLanded) badge.Style = badge.Style with { Top = Styles.Green.Top, Bottom = Styles.Green.Bottom };
-            Kit.Sign(moment.IsLanded ? Sign.Tick : Sign.Cross).In(badge).Fill(11);
-        }
+        const float Size = 138, Hand = 150, Lean = 42;
+        m_pedal = Kit.Pedal("Pedal", isBrake ? "RACE_BRAKE" : "RACE_GAS", isBrake ? 2 : 3).In(this).At(Corner.BottomLeft, s_air.X - Size / 2, 14, Size, Size);
+        m_pedal.IsPressed = true;
+        var hand = Kit.Icon("pointer").In(this).At(Corner.BottomLeft, s_air.X - 1.2f * Size, 70, Hand, Hand);
+        hand.Owner.LocalRotation = Pose.Turn(Lean);
+        hand.Owner.Add<Breathing>();
+    }
+
+    private void AddEnds()
+    {
+        const float Length = 330, Angle = 207;
+        Add(Snapshot.TakeOwn(this, dress: static (vehicle, data) => AddBlow(vehicle, data, Angle)), new(290, k_road + 110), Length, Angle);
+        Land(Snapshot.TakeOwn(), new(830, k_road), Length);
+        Kit.Panel("Gutter", PanelStyle.Flat(0xffffff, 0)).In(m_stage).At(Corner.Middle, 0, 0, 10, Height + 40).Owner.LocalRotation = Pose.Turn(-5);
+        Judge(Sign.Cross, Styles.Red, new(356, 236));
+        Judge(Sign.Tick, Styles.Green, new(872, 190));
+    }
+
+    private void Judge(Sign sign, PanelStyle colour, Vector2 place)
+    {
+        const float Size = 116;
+        var badge = Kit.Panel("Badge", colour with { Radius = Size / 2, Edge = 0xffffff, Border = 6, Lip = 0 }).In(this).At(Corner.BottomLeft, place.X, place.Y, Size, Size);
+        Kit.Sign(sign).In(badge).Fill(24);
+    }
+
+    private void Land(Sprite? picture, Vector2 place, float length)
+    {
+        float size = length / Snapshot.Share;
+        Poster.PlaceShadow(Kit.Panel("Shadow", Styles.Glass).In(m_stage), Corner.BottomLeft, place.X - size / 4, place.Y, size / 2);
+        Add(picture, place + Snapshot.Foot * size * Vector2.UnitY, length);
+    }
+
+    /// <param name="angle">In degrees, with the nose up.</param>
+    private void Add(Sprite? picture, Vector2 middle, float length, float angle = 0)
+    {
+        var vehicle = Snapshot.Show(picture, m_stage, middle, length / Snapshot.Share);
+        vehicle.Owner.LocalRotation = Pose.Turn(angle);
+        m_moments.Add(vehicle);
     }
 
     /// <summary>Whatever lies on its mascot does so in dust, which rises although the whole picture is turned.</summary>
-    private void AddBlow(DisplayVehicle vehicle, VehicleData data)
+    private static void AddBlow(DisplayVehicle vehicle, VehicleData data, float angle)
     {
         float road = data.Axles[0].Mount.Y - data.Axles[0].WheelRadius;
         foreach (var place in (ReadOnlySpan<Vector3>)[new(-1.3f, road + 4.4f, 0), new(2.5f, road + 1.6f, 0)])
-            Snapshot.AddDust(vehicle, new Pose(place, Pose.Turn(-m_plan[0].Angle), Vector3.One));
-    }
-
-    /// <summary>The ramp, the way through the air, and in which way the pedal turns the vehicle.</summary>
-    private void AddJump(Box turn)
-    {
-        const int Dashes = 12;
-        const float Turn = 350;
-        Ramp.AddTo(m_stage, new(-8, k_road - 6), 236, k_slope);
-        Vector2 a = new(m_plan[0].X, m_plan[0].Y), b = new(m_plan[1].X, m_plan[1].Y), c = new(m_plan[2].X, k_road + 70);
-        var way = new Sign(0.028f, [.. Enumerable.Range(0, Dashes).Select(i => new[] { At(i), At(i + 0.25f), At(i + 0.5f) })]);
-        Kit.Sign(way).In(m_stage).At(Corner.BottomLeft, 0, 0, Width, Width);
-        turn.In(this).At(Corner.BottomLeft, b.X - Turn / 2, b.Y - Turn / 2 - 4, Turn, Turn);
-
-        Vector2 At(float dash)
-        {
-            float x = float.Lerp(a.X, c.X, dash / Dashes);
-            var end = x < b.X ? a : c;
-            return new Vector2(x, Width - float.Lerp(b.Y, end.Y, MathF.Pow((x - b.X) / (end.X - b.X), 2))) / Width;
-        }
+            Snapshot.AddDust(vehicle, new Pose(place, Pose.Turn(-angle), Vector3.One));
     }
 }

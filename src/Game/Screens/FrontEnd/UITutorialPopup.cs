@@ -1,5 +1,3 @@
-using Engine;
-
 namespace BobbleRally;
 
 /// <summary>Explains the gas, the brake or the mascot to the player, each only once. The game is paused meanwhile.</summary>
@@ -7,16 +5,11 @@ public sealed class UITutorialPopup : PopupBase<UITutorialPopup.TutorialPopupDat
 {
     public const string k_tutorialGasPopupName = "Tutorial_Gas", k_tutorialBrakePopupName = "Tutorial_Brake", k_tutorialMascotPopupName = "Tutorial_Mascot";
 
-    private DeviceInUse? m_device;
-
     /// <summary>0 for the gas, 1 for the brake, and 2 for the mascot.</summary>
     public int TutorialIndex { get; set; }
 
     /// <summary>Shows what the pedal does.</summary>
     public TutorialScene Scene { get; set; } = null!;
-
-    /// <summary>Can be replaced by a headline about what has just happened.</summary>
-    public Label? Headline { get; set; }
 
     /// <summary>The action continues whatever the popup has interrupted.</summary>
     public sealed class TutorialPopupData(string title, string body, Action? confirmAction) : PopupData(title, body, confirmAction);
@@ -28,13 +21,6 @@ public sealed class UITutorialPopup : PopupBase<UITutorialPopup.TutorialPopupDat
 
     /// <param name="shown">0 or 1.</param>
     [ForPhones] public static void SetShown(int index, int shown) => Game.Player.SetTutorialSeen(index, shown == 1);
-
-    public override void OnRefreshContent(object parameter)
-    {
-        base.OnRefreshContent(parameter);
-        Explain();
-        if (Data is { Title: not "" } data) LocaliseStringToTextComponent(Headline, data.Title);
-    }
 
     public override void OnWillTransitionIn()
     {
@@ -58,17 +44,10 @@ public sealed class UITutorialPopup : PopupBase<UITutorialPopup.TutorialPopupDat
         return true;
     }
 
+    /// <summary>Shows the key of the device that the player is using.</summary>
     protected override void UpdateCallback()
     {
-        if (m_device != Game.GameController?.Device) Explain();
-    }
-
-    /// <summary>Names the keys of the device that the player is using.</summary>
-    private void Explain()
-    {
-        m_device = Game.GameController?.Device;
-        Scene.ShowKey(TutorialIndex == 1 ? ControlTexts.Keys.Brake : ControlTexts.Keys.Gas);
-        if (Data is { Body: not "" } data)
-            LocaliseStringToTextComponent(BodyText, "~" + BraskCore.LocaliseFormat(data.Body, TutorialIndex == 1 ? ControlTexts.Brake : ControlTexts.Gas));
+        var (gas, brake) = ControlTexts.Keys;
+        Scene.Key = TutorialIndex == 1 ? brake : gas;
     }
 }

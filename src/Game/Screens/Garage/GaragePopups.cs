@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -31,9 +30,7 @@ internal static class GaragePopups
         popup.Poster = frame.Poster(new Topic(null, Styles.Blue, Foot: null), UpgradeScene.Width);
         popup.Scene = popup.Poster.Owner.Add<UpgradeScene>();
         popup.TitleText = frame.Title;
-        popup.BodyText = frame.AddBody(above: 136);
-        popup.LevelChangeLabel = Kit.Title("", 27, Styles.Dark, "Level").In(frame.Content).At(Corner.Bottom, 0, 222, frame.Room - 80, 32);
-        popup.Levels = Kit.Steps("Levels", Kit.GreenFill, 0).In(frame.Content).At(Corner.Bottom, 0, 190, 400, 24);
+        popup.BodyText = frame.AddBody(above: 66);
         AddDontShow(popup, frame);
         popup.WatchAdToUpgradeButton = Kit.Button("Watch", Styles.Purple, "UPGRADES_WATCH", 26, "tv", 40);
         popup.WatchAdToUpgradeButton.In(frame.Content).At(Corner.Bottom, 0, 122, 380, 58).Clicked += popup.OnWatchAdvertClicked;
@@ -92,14 +89,13 @@ internal static class GaragePopups
             Viewer = poster, Speed = 6, Dress = static (vehicle, data) =>
             {
                 var effects = EffectData.Of(vehicle.World);
-                Snapshot.Ignite(vehicle, data, effects.ExhaustLargeBoost);
-                Snapshot.AddTrail(vehicle, data);
+                // Large, and bright enough for the night.
+                Snapshot.Ignite(vehicle, data, effects.ExhaustLargeBoost with { Length = 1.9f, Rim = Color.Rgb(0x18c8ff) });
                 Snapshot.Add(vehicle, effects.FuseSparks, null, 1.6f, data.Art.Exhausts);
-                Snapshot.Add(vehicle, effects.MascotGlitter, null, 2, new Vector3(data.Art.Jets, -data.Art.HalfWidth - 0.6f));
             },
         };
         poster.Picture.In(poster.AddStage());
-        poster.Show(best.ToTopic(0.86f) with { Colour = Styles.Purple, Place = "SET_LIGHTS" });
+        poster.Show(best.ToTopic(0.66f) with { Colour = Styles.Purple, Place = "SET_LIGHTS" });
         frame.Title.Text = "SUPERCHARGED_TITLE";
         frame.AddBody().Text = "SUPERCHARGED_BODY";
         frame.AddAnswer(popup, popup.OnContinueButtonClicked);

@@ -40,16 +40,6 @@ internal static class GarageRows
         return window;
     }
 
-    /// <summary>One small box for each level that the part can have.</summary>
-    public static void SetSteps(Steps steps, int count)
-    {
-        const float Gap = 2.7f;
-        if (steps.Owner.Children.Count == count) return;
-        foreach (var step in steps.Owner.Children.ToArray()) step.Destroy();
-        float width = (steps.Owner.Require<Box>().Size.X - (count - 1) * Gap) / count;
-        for (int i = 0; i < count; i++) Kit.Panel("Step", Steps.Off).Size(width, 16).In(steps);
-    }
-
     /// <summary>Where a part is among all vehicles: a faint bar up to its best, a paler one up to the next level, and what it is now.</summary>
     public static UpgradeBar ValueBar(string name, PanelStyle fill)
     {

@@ -23,8 +23,6 @@ public sealed class UIUpgradePopup : PopupBase<UIUpgradePopup.UpgradePopupData>
     public Toggle DontShowToggle { get; set; } = null!;
     public Component DontShowObject { get; set; } = null!;
     public Label UpgradeCostLabel { get; set; } = null!;
-    public Label LevelChangeLabel { get; set; } = null!;
-    public Steps Levels { get; set; } = null!;
     public UpgradeScene Scene { get; set; } = null!;
     public CoinIcon CoinIcon { get; set; } = null!;
     public UINavigationController ConfirmNavigationController { get; set; } = null!;
@@ -90,24 +88,11 @@ public sealed class UIUpgradePopup : PopupBase<UIUpgradePopup.UpgradePopupData>
         WatchAdToUpgradeButton.Owner.SetActive(popupData.IsAdAvailable);
         DontShowObject.Owner.SetActive(!popupData.IsAdAvailable);
         DontShowToggle.IsOn = !popupData.IsAdAvailable && BraskPlayerPrefs.GetInt(k_shownKey + popupData.UpgradeName, 0) == 0;
-        ShowLevels(component);
         UpgradeCostLabel.Text = Kit.Number(component.CostForNextLevel.Quantity);
         if (popupData.ConfirmationEventString != "") ConfirmNavigationController.SetSubmissionEvent(popupData.ConfirmationEventString);
         if (Game.SetLibrary.GetTruck(component.TruckType) is not { } truck) return;
         CoinIcon.Colours = truck.CoinColours;
         Poster!.Land.Show(truck.Topic);
         Scene.Show(Poster, truck, component);
-    }
-
-    /// <summary>The levels that the part has are filled, and the next one waits to be.</summary>
-    private void ShowLevels(UpgradeComponent component)
-    {
-        LevelChangeLabel.Text = BraskCore.LocaliseFormat("UPGRADES_LEVEL", Kit.Plain(component.Level + 1));
-        GarageRows.SetSteps(Levels, component.MaxLevel);
-        Levels.Value = component.Level;
-        if (component.IsMaxLevel) return;
-        var next = Levels.Owner.Children[component.Level];
-        next.Require<Panel>().Style = Levels.On with { Alpha = 0.65f, Edge = 0xffffff };
-        next.Add<Breathing>();
     }
 }

@@ -49,11 +49,23 @@ internal static class CommonPopups
     /// <summary>With the bar of which it speaks, as it is during a race.</summary>
     private static void BuildChestNews(SceneObject owner)
     {
-        BuildQuestion(owner, "chest", k_high, above: 74);
+        BuildQuestion(owner, new Topic(null, Styles.Yellow, Foot: null) { Place = "SET_MINES" }, k_high, above: 74);
+        AddFlip(owner.Require<UIConfirmationPopup>().Poster!);
         var bar = Kit.Gauge("Stunts", "chest", Kit.RedFill, height: 54, quarters: false);
         bar.Owner.Parent!.Require<Panel>().In(owner.FindBelow<Frame>()!.Content).At(Corner.Bottom, 0, ScreenBuilding.Foot + 6, 400, 54);
         bar.Show(0);
         bar.Value = 0.7f;
+    }
+
+    /// <summary>The player's vehicle does what fills the chest below it.</summary>
+    private static void AddFlip(Poster poster)
+    {
+        const float Length = 276, Height = 342, Turn = 376, Chest = 220, Middle = Poster.Width / 2;
+        var stage = poster.AddStage();
+        Poster.PlaceShadow(Kit.Panel("Shadow", Styles.Glass).In(stage), Corner.BottomLeft, Middle - 0.7f * Chest, 34, Chest);
+        Kit.Icon("chest").In(stage).At(Corner.BottomLeft, Middle - 0.7f * Chest, 10, Chest, Chest);
+        TurnArrow.Build(6, 156).In(stage).At(Corner.BottomLeft, Middle - Turn / 2, Height - Turn / 2, Turn, Turn);
+        Snapshot.Show(Snapshot.TakeOwn(poster), stage, new(Middle, Height), Length / Snapshot.Share).Owner.Add<Animator>().Controller = ScreenMotion.Flipping;
     }
 
     /// <summary>Has a price in gems on its button.</summary>
@@ -117,12 +129,29 @@ internal static class CommonPopups
         var road = Interface.New<Box>("Road").In(frame.Window).Fill(Styles.Window.Border);
         road.Owner.Add<Clip>();
         road.Owner.SetSiblingIndex(1);
-        Poster.PlaceShadow(Kit.Panel("Shadow", Styles.Glass).In(road), Corner.Bottom, 4, Road, Length);
+        Poster.PlaceShadow(Kit.Panel("Shadow", Styles.Glass).In(road), Corner.Bottom, -78, Road, Length);
         const float Size = Length / Snapshot.Share;
-        var picture = Level.PlayerTruck is { } truck ? new Snapshot(truck) { Viewer = popup, Speed = 9, Dress = Snapshot.AddTrail }.Take() : Kit.Sprite("toy-driver");
-        Snapshot.Show(picture, road, new(338, Road + Snapshot.Foot * Size), Size).Owner.Add<Animator>().Controller = ScreenMotion.Driving;
+        Snapshot.Show(Snapshot.TakeOwn(popup, speed: 9, Snapshot.AddTrail), road, new(256, Road + Snapshot.Foot * Size), Size).Owner.Add<Animator>().Controller = ScreenMotion.Driving;
+        AddWheel(frame.Window);
         popup.m_leaveButton = Kit.Button("Leave", Styles.Blue, "BUTTON_MENU", 28).In(frame.Window).At(Corner.Bottom, 0, -44, 190, 66);
         popup.m_leaveButton.Clicked += () => popup.OnBackButton();
         popup.m_leaveButton.Owner.SetActive(false);
+    }
+
+    /// <summary>Points that light up one after the other, in a circle.</summary>
+    private static void AddWheel(Component window)
+    {
+        const int Points = 10;
+        const float Size = 176, Point = 32;
+        var disc = Kit.Panel("Wait", Styles.Blue with { Radius = Size / 2, Border = 7, Edge = 0xffffff, Lip = 0 }).In(window).At(Corner.Right, 30, 36, Size, Size);
+        var wheel = Interface.New<Box>("Wheel").In(disc).Fill();
+        wheel.Owner.Add<Animator>().Controller = ScreenMotion.Waiting;
+        for (int i = 0; i < Points; i++)
+        {
+            var (sine, cosine) = MathF.SinCos(i * MathF.Tau / Points);
+            float share = (i + 1f) / Points, size = Point * (0.5f + 0.5f * share);
+            Kit.Panel("Point", PanelStyle.Flat(0xffffff, size / 2, 0.25f + 0.75f * share)).In(wheel)
+                .At(Corner.Middle, 0.32f * Size * sine, 0.32f * Size * cosine, size, size);
+        }
     }
 }

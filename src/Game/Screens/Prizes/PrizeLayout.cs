@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -88,11 +89,15 @@ internal static class PrizeLayout
 
     private static void BuildLock(SceneObject owner)
     {
-        var popup = owner.AddPopup<UIStuntLockPopup>(534, 420, out var frame);
-        frame.Poster("hourglass");
+        const float Clock = 84;
+        var popup = owner.AddPopup<UIStuntLockPopup>(534, 450, out var frame);
+        Topic topic = "hourglass";
+        frame.Poster(topic with { Size = 0.84f });
         frame.Title.Text = "STUNT_CHEST_TITLE";
-        popup.m_timerText = Kit.Title("", 64, Styles.Display, "Timer").In(frame.Content).At(Corner.Top, 0, 48, 420, 72);
-        Kit.Text("STUNT_CHEST_LOCKED", 28, Styles.Dark, "Body").In(frame.Content).At(Corner.Top, 0, 124, 430, 80);
+        var body = frame.AddBody(above: Clock);
+        body.Text = "STUNT_CHEST_LOCKED";
+        body.Box.AnchoredPosition -= new Vector2(0, Clock);
+        popup.m_timerText = Kit.Title("", 76, Styles.Display, "Timer").In(frame.Content).At(Corner.Top, 0, 46, 440, Clock);
         var buy = Kit.Button("Open now", GarageLayout.UnlockStyle with { Radius = 28 }, "0", 40, "gem", 50);
         popup.m_costText = buy.Owner.Require<ButtonLook>().Caption!;
         popup.FirstSelectedUIObject = frame.AddAnswers(buy, popup.OnUnlockButtonPressed, popup.OnWaitButtonClicked, "BUTTON_WAIT");

@@ -60,10 +60,7 @@ internal static class GalleryPages
 
         var fills = (ReadOnlySpan<PanelStyle>)[Kit.YellowFill, Kit.GreenFill, Kit.BlueFill, Kit.RedFill];
         for (int i = 0; i < fills.Length; i++)
-        {
             Kit.Bar($"Bar {i}", fills[i]).In(page).At(Corner.TopLeft, 40, 200 + i * 36, 380, 22).Show(0.85f - i * 0.2f);
-            Kit.Steps($"Steps {i}", fills[i], 10).In(page).At(Corner.TopLeft, 460, 202 + i * 36, 180, 18).Value = 8 - i * 2;
-        }
         var stars = Kit.Stars("Stars won", 90).In(page).At(Corner.TopLeft, 820, 200, 300, 110);
         stars.Show(2);
         var slider = Kit.Slider("Volume").In(page).At(Corner.TopLeft, 40, 380, 380, 44);
@@ -165,7 +162,7 @@ internal static class GalleryPages
     private static Panel Upgrade(string name, string icon, PanelStyle fill, int level, int price)
     {
         var row = Kit.Row(name, icon, fill, name);
-        Kit.Steps("Steps", fill, 10).In(row).At(Corner.BottomLeft, 92, 20, 182, 18).Value = level;
+        Kit.Bar("Level", fill).In(row).At(Corner.BottomLeft, 92, 20, 182, 18).Show(level / 10f);
         var button = price == 0
             ? Kit.Button("Buy", Styles.Yellow with { Radius = 18 }, "MAX", 30)
             : Kit.Button("Buy", Styles.Green with { Radius = 18 }, Kit.Number(price), 27, "coin", 32);

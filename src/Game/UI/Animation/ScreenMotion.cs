@@ -30,6 +30,14 @@ public static class ScreenMotion
         .Move("", new(0, 5), k_hop, Ease.Wave, from: Vector2.Zero).Move("", new(0, 3), k_hop, Ease.Wave, from: Vector2.Zero, at: k_hop)
         .Turn("", 1.5f, 2 * k_hop, Ease.Wave, from: -1).Looping()));
 
+    /// <summary>Something goes on, and nobody knows for how long.</summary>
+    public static readonly AnimationController Waiting =
+        new(new AnimationState("Waits", new AnimationClip().Turn("", -360, 1.2f, Ease.Linear, from: 0).Looping()));
+
+    /// <summary>A vehicle that lies on its back in the air.</summary>
+    public static readonly AnimationController Flipping =
+        new(new AnimationState("Flips", new AnimationClip().Turn("", 188, 2 * k_nod, Ease.Wave, from: 148).Looping()));
+
     /// <summary>Toys that stand about are never quite still.</summary>
     public static readonly AnimationController Swaying =
         new(new AnimationState("Sways", new AnimationClip().Turn("", 1.6f, 2 * k_nod, Ease.Wave, from: -1.6f).Looping()));

@@ -6,11 +6,6 @@ public static class ControlTexts
     /// <summary>Tells the player how to start a race.</summary>
     public static string HowToGo => Find("RACE_HINT", "RACE_HINT_KEYBOARD", "RACE_HINT_GAMEPAD", "RACE_HINT_REMOTE");
 
-    /// <summary>Such as "the gas (right arrow key)", for use within a sentence.</summary>
-    public static string Gas => Find("CONTROL_GAS", "CONTROL_GAS_KEYBOARD", "CONTROL_GAS_GAMEPAD", "CONTROL_GAS_REMOTE");
-
-    public static string Brake => Find("CONTROL_BRAKE", "CONTROL_BRAKE_KEYBOARD", "CONTROL_BRAKE_GAMEPAD", "CONTROL_BRAKE_REMOTE");
-
     /// <summary>The labels of their keys. Empty for a pointer, as the player sees the pedals themselves.</summary>
     public static (string Gas, string Brake) Keys => Game.GameController?.Device switch
     {

@@ -62,19 +62,6 @@ public static partial class Kit
         return fill;
     }
 
-    /// <summary>A row of small boxes, such as the levels of an upgrade.</summary>
-    public static Steps Steps(string name, PanelStyle fill, int count)
-    {
-        var steps = Interface.New<Stack>(name).Owner.Add<Steps>();
-        var stack = steps.Owner.Require<Stack>();
-        stack.IsAcross = true;
-        stack.Gap = 2.7f;
-        stack.AlignAcross = Align.Fill;
-        steps.On = fill with { Edge = fill.Bottom, Radius = 5, Border = 1.5f };
-        for (int i = 0; i < count; i++) Panel("Step", BobbleRally.Steps.Off).Size(15.5f, 18).In(steps);
-        return steps;
-    }
-
     public static StarRow Stars(string name, float size = 46)
     {
         var row = Interface.New<Box>(name).Owner.Add<StarRow>();

@@ -37,7 +37,6 @@ public sealed record Topic(Sprite? Picture, PanelStyle Colour, float Size = 0.94
         "broken" => ("rain", Styles.Red),
         "bulb" => ("lighthouse", Styles.Blue),
         "cart" => ("market", Styles.Green),
-        "chest" => ("SET_MINES", Styles.Yellow),
         "disk" => ("snow", Styles.Blue),
         "friends" => ("circus", Styles.Green),
         "gem" => ("SET_MINES", Styles.Purple),

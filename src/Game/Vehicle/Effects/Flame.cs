@@ -22,11 +22,13 @@ internal sealed class Flame : Component
     private LightDisc m_shine = null!;
     private SoftShadow m_lightOnRoad = null!;
     private TruckController? m_truck;
-    private bool m_isGhost;
+    private bool m_shines;
 
-    public static void AddTo(SceneObject owner, FlameData data)
+    /// <param name="isPainted">It is in a large picture of a vehicle, before nothing: it is as sharp as the vehicle, and its light would be a haze.</param>
+    public static void AddTo(SceneObject owner, FlameData data, bool isPainted = false)
     {
         var flame = owner.Add<Flame>();
+        flame.m_shines = !isPainted;
         flame.m_data = data;
         flame.m_shine = owner.Add<LightDisc>();
         flame.m_shine.Hardness = 0;
@@ -44,6 +46,7 @@ internal sealed class Flame : Component
         foreach (var tongues in owner.FindAllBelow<ParticleSystem>())
         {
             flame.m_fire.Add((tongues, tongues.Data.Size, tongues.Data.Speed));
+            if (isPainted) tongues.Data.Hardness = 0.9f;
             if (tongues.Data.Heart != null) continue;
             tongues.Data.Heart = data.Middle;
             tongues.StartColor = data.Rim with { A = tongues.StartColor.A };
@@ -58,7 +61,7 @@ internal sealed class Flame : Component
     protected override void OnStarted()
     {
         if (m_truck is not { IsPlayer: false }) return;
-        m_isGhost = true;
+        m_shines = false;
         foreach (var (tongues, _, _) in m_fire)
         {
             tongues.Data.Heart = null;
@@ -78,7 +81,7 @@ internal sealed class Flame : Component
             tongues.Data.Speed = speed * length;
         }
         // Soft light over a large part of the picture is dear where the processor draws it.
-        m_shine.IsEnabled = m_lightOnRoad.IsEnabled = !m_isGhost && World.Quality > 0;
+        m_shine.IsEnabled = m_lightOnRoad.IsEnabled = m_shines && World.Quality > 0;
         m_shine.Width = k_shine * length;
     }
 

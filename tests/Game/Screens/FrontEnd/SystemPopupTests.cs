@@ -29,24 +29,20 @@ public sealed class SystemPopupTests
         using var game = HeadlessGame.Open();
         Game.ScreenManager.OpenPopup(UITutorialPopup.k_tutorialBrakePopupName, new UITutorialPopup.TutorialPopupData(title, "TUTORIAL_TIPPED_BODY", null));
         game.Run(0.5);
-        Assert.Equal(shown, BraskCore.Localise(game.Find<UITutorialPopup>().Headline!.Text));
+        Assert.Equal(shown, BraskCore.Localise(game.Find<UITutorialPopup>().TitleText!.Text));
     }
 
     [Fact]
-    public void A_tutorial_names_the_keys_of_the_device_in_hand()
+    public void A_tutorial_shows_the_key_of_the_device_in_hand()
     {
         using var game = HeadlessGame.Open();
         Game.ScreenManager.OpenPopup(UITutorialPopup.k_tutorialGasPopupName, new UITutorialPopup.TutorialPopupData("", "TUTORIAL_GAS_BODY", null));
         game.Run(0.5);
-        foreach (var (key, name) in (ReadOnlySpan<(Key, string)>)[(Key.Left, "(right arrow key)"), (Key.PadLeft, "(A)"),
-            (Key.MouseRight, "let go of the gas and")])
+        foreach (var (key, sign) in (ReadOnlySpan<(Key, string)>)[(Key.Left, "→"), (Key.PadLeft, "A"), (Key.MouseRight, "")])
         {
             game.Tap(key);
-            Assert.Contains(name, game.Find<UITutorialPopup>().BodyText!.Text);
+            Assert.Equal(sign, game.Find<UITutorialPopup>().Scene.Key);
         }
-        BraskCore.IsDeviceTV = true;
-        game.Tap(Key.Left);
-        Assert.Contains("(right on the remote)", game.Find<UITutorialPopup>().BodyText!.Text);
     }
 
     [Fact]
