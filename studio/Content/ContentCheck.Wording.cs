@@ -7,7 +7,7 @@ namespace BobbleRally.Studio;
 public sealed partial class ContentCheck
 {
     // Names and jokes call things as they like.
-    private static readonly HashSet<string> s_free = ["GARAGE_HINT_COINS", "HOME_VERSUS", "MEDAL_HILLCLIMBER_BODY", "RATE_APP_POPUP1", "UPSELL_SET_BODY"];
+    private static readonly HashSet<string> s_free = ["GARAGE_HINT_COINS", "HOME_VERSUS", "MEDAL_HILLCLIMBER_BODY", "RATE_APP_POPUP1"];
 
     private void CheckWording(string contentFolder)
     {

@@ -13,9 +13,7 @@ internal static class AnyScreen
     {
         [Game.k_confirmationPopupName] = () => Question("SAVE_FAILED_TITLE", "SAVE_FAILED_BODY", "disk"),
         [Game.k_twoButtonConfirmationPopupName] = () => Question("CONNECTION_ERROR_TITLE", "RACE_LIST_SYNC_FAIL", "globe", "BUTTON_RETRY", "BUTTON_LEAVE"),
-        ["PurchasePopup"] = () => Question(
-            "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_TITLE", Next.LocalisedName), "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_BODY", Next.LocalisedName),
-            new Snapshot(Next).ToTopic(), "~" + Kit.Number(3_500), "INVITE_CANCEL"),
+        ["PurchasePopup"] = () => VehicleUnlocking.QuestionOf(Next, 3_500, Answer("yes")),
         [ConsentQuestion.k_name] = () => Question(
             "CONSENT_TITLE", "", yes: "CONSENT_YES", no: "BUTTON_NO_THANKS", facts: ConsentQuestion.ListFacts(tellsOfPlay: true, hasAdverts: true)),
         [UIAddFriendPopup.k_invitationPopupName] = () => Question(
@@ -27,7 +25,7 @@ internal static class AnyScreen
         [Game.k_dailyChallengeNoLivesPopupName] = () => Question("DAILY_VANTOR_LOSE", "DAILY_OUT_OF_LIVES", no: "BUTTON_MENU"),
         [Game.k_newVersionPopupName] = () => new UINewVersionPopup.NewVersionPopupData("NEW_VERSION_TITLE", "UPDATE_BODY"),
         [Game.k_sunsetPopup] = () => new UISunsetPopup.SunsetPopupData("POPUP_SUNSET_DEC_TITLE", "POPUP_SUNSET_DEC_BODY"),
-        [Game.k_notEnoughPopupScreenName] = () => new NotEnoughPopupData("POPUP_YOU_NEED", "", 850, 85, Game.Player.Truck!.Name, Answer("yes"), null),
+        [Game.k_notEnoughPopupScreenName] = () => new NotEnoughPopupData("POPUP_YOU_NEED", "", 850, 850, Game.Player.Truck!.Name, Answer("yes"), null),
         [Game.k_notEnoughPremiumPopupScreenName] = () =>
         {
             var shortage = new NotEnoughPopupData("POPUP_YOU_NEED", "", 1_200, 1_200, "", Answer("yes"), null);

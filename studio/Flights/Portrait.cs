@@ -18,12 +18,6 @@ internal sealed class Portrait : Component
     {
         ["trophy"] = [("trophy", new Pose(new(0, 0.2f, -0.46f), Quaternion.Identity, new Vector3(0.2f)))],
         ["karts"] = [("OpenClassic", Vehicle(-0.3f, 0, 0, 118, 0)), ("Buggy", Vehicle(0.9f, 1.05f, 1.2f, 122, 14))],
-        ["gem"] =
-        [
-            ("gem", new Pose(new(0, 0.66f, -0.68f), Pose.Turn(-6, 0), new Vector3(0.64f))),
-            ("gem", new Pose(new(-0.98f, 0.27f, -0.3f), Pose.Turn(-8, 20, 24), new Vector3(0.3f))),
-            ("gem", new Pose(new(0.96f, 0.25f, -0.36f), Pose.Turn(-8, 40, -22), new Vector3(0.28f))),
-        ],
     };
 
     private Camera m_camera = null!;

@@ -227,8 +227,8 @@ def cart():
     """More than one can carry."""
     actor(PIG, 0, .1, size=1.2, both=((.5, -.2, .46), (.34, -.58, .36)), mood="laughs")
     parcel((.72, .5, .46), (0, -.44, .1), "yellow", "red")
-    parcel((.5, .44, .4), (-.76, -.2, 0), "teal", "cream", .25)
-    parcel((.46, .42, .56), (.76, -.16, 0), "blue", "yellow", -.25)
+    parcel((.44, .42, .4), (-.57, -.16, 0), "teal", "cream", .25)
+    parcel((.42, .4, .56), (.57, -.1, 0), "blue", "yellow", -.25)
     parcel((.42, .4, .28), (.03, .06, 1.52), "red", "white", .3)
 
 
@@ -244,25 +244,29 @@ def swords():
         place(since, side * .14, -.42 - .06 * side, .84, lean=-side * .34)
 
 
-def tv():
-    """An evening for two: the set and who watches it."""
-    since = parts()
+def television(screen="tower2", aerial=.36, thick=1):
     box((1.2, .62, .92), (0, 0, .66), "red", .14, segments=5, shade=(.4, .62))
     box((.82, .06, .66), (-.12, -.3, .67), "cream", .12, segments=4)
-    box((.7, .05, .54), (-.12, -.33, .67), "tower2", .1, segments=4, shade=(.5, .85))
+    box((.7, .05, .54), (-.12, -.33, .67), screen, .1, segments=4, shade=(.5, .85))
     badge(.2, (-.12, -.37, .67), .03, "yellow")
     for s in (-1, 1):
         rod(.075, .08, (.45, -.33, .77 + s * .11), "gold", "y", sides=20, bevel=.015)
-        tube([(0, 0, 1.08), (s * .36, 0, 1.84)], .026, "chrome", 8)
-        ball(.06, (s * .36, 0, 1.84), "yellow", 2)
+        tube([(0, 0, 1.08), (s * aerial, 0, 1.12 + 2 * aerial)], .026 * thick, "chrome", 8)
+        ball(.06 * thick, (s * aerial, 0, 1.12 + 2 * aerial), "yellow")
         rod(.05, .26, (s * .42, 0, .13), "wood", "z", sides=12)
-    place(since, -.34, .35, 0, 1.12)
-    actor(CHICK, .5, -.3, size=1.06, turn=-.1, left=HOLDS, right=FRONT, mood="laughs")
-    rod(.16, .36, (.22, -.84, .4), "white", "z", r2=.21, sides=24)
+
+
+def tv():
+    """An evening for two: the set and who watches it."""
+    since = parts()
+    television()
+    place(since, -.2, .35, 0, 1.1)
+    actor(CHICK, .44, -.3, size=1.06, turn=-.1, left=HOLDS, right=FRONT, mood="laughs")
+    rod(.16, .36, (.16, -.84, .4), "white", "z", r2=.21, sides=24)
     for k in range(4):
-        slab([(-.025, -.17), (.025, -.17), (.034, .17), (-.034, .17)], .02, "red", .005, at=(.085 + k * .09, -1.015 - .02 * (k in (1, 2)), .4), turn=(.12, 0, 0))
+        slab([(-.025, -.17), (.025, -.17), (.034, .17), (-.034, .17)], .02, "red", .005, at=(.025 + k * .09, -1.015 - .02 * (k in (1, 2)), .4), turn=(.12, 0, 0))
     for k in range(9):
-        ball(.075, (.22 + .15 * math.sin(k * 2.4), -.84 + .12 * math.cos(k * 2.4), .6 + .05 * (k % 3)), "cream" if k % 3 else "house2", 2)
+        ball(.075, (.16 + .15 * math.sin(k * 2.4), -.84 + .12 * math.cos(k * 2.4), .6 + .05 * (k % 3)), "cream" if k % 3 else "house2", 2)
 
 
 def route():
@@ -441,9 +445,28 @@ def friends():
 
 
 def gem():
-    """The frog has found the best one, and won't give it away."""
-    hugs = (.62, -.3, .5), (.5, -.72, .5)
-    actor(FROG, 0, .2, size=1.25, left=hugs, right=hugs, mood="laughs")
+    """Nothing but a moth has lived in this purse."""
+    actor(FROG, -.08, .1, size=1.2, both=((.5, -.2, .44), (.4, -.5, .36)), mood="worries")
+    since = parts()
+    lathe([(.02, -.5), (.28, -.47), (.46, -.32), (.52, -.1), (.46, .12), (.4, .24), (.36, .22)], "purple", 96, shade=(.42, .66))
+    lathe([(.37, .23), (.4, 0), (.3, -.2), (.02, -.22)], "dark", 64, shade=(.2, .4))
+    ring(.395, .06, (0, 0, .24), "gold", "z", 64, 20, turn=(math.pi / 2, 0, 0))
+    for s in (-1, 1):
+        ball(.085, (s * .065, -.42, .33), "gold", 4)
+    badge(.16, (0, -.5, -.12), .05, "hazard", turn=(.1, 0, 0))
+    place(since, -.08, -.6, .4, .84, bow=.5)
+    since = parts()
+    hull([(-.16, 0, .05, .05, 2), (-.06, 0, .13, .13, 2), (.08, 0, .13, .13, 2), (.17, 0, .04, .04, 2)], "bark", 20, turn=(0, -math.pi / 2, 0), shade=(.5, .7))
+    for s in (-1, 1):
+        for wide, high, z, leans in ((.24, .2, .08, .5), (.17, .15, -.1, -.5)):
+            ball(1, (s * wide * .9, .03, z), "house2", scale=(wide, .03, high), turn=(0, -s * leans, 0), shade=(.5, .75))
+            ball(.05, (s * wide * 1.05, -.01, z + .02), "amber", scale=(1, .4, 1))
+        tube(curved([(s * .02, 0, .15), (s * .06, 0, .26), (s * .13, 0, .3)]), .014, "bark", 8)
+        ball(.035, (s * .045, -.06, .1), "black", 3)
+    place(since, .6, -.4, 1.6, .7, lean=.35)
+    for k in range(8):
+        t = k / 7
+        ball(.024, (.18 + .46 * math.sin(t * 2.2), -.8 + .3 * t, .68 + .7 * t), "cream", 3)
 
 
 def trophy():

@@ -120,6 +120,10 @@ public sealed partial class BraskStore
 
         /// <summary>"4.99"</summary>
         public string Price { get; internal set; } = "";
+
+        /// <summary>The same as a number. 0 if the shop hasn't said it.</summary>
+        public float Cost => float.TryParse(Price, System.Globalization.CultureInfo.InvariantCulture, out float cost) ? cost : 0;
+
         public string CurrencySymbol { get; internal set; } = "";
         public string CurrencyCode { get; internal set; } = "";
 

@@ -84,20 +84,21 @@ public sealed partial class Products
             }
         }
 
-        /// <summary>The gems that the vehicle and its coins would cost in the game.</summary>
-        public int Worth => (Truck?.PurchaseCost ?? 0) + BundleCoins;
+        /// <summary>What is saved, such as "-50%". Empty when it is worth no more than its price.</summary>
+        public string SavingText => ValueText == "" ? "" : FormattableString.Invariant($"-{(int)(100 - 100 / RelativeValueMultiplier)}%");
+
+        /// <summary>The gems that a vehicle and its coins would cost in the game, or all vehicles of a world. Of those, what the player has is worth nothing.</summary>
+        private int Worth => Truck is { } truck ? truck.PurchaseCost + BundleCoins
+            : Game.SetLibrary.Sets.FirstOrDefault(set => set.Name == GameItem)?.Trucks.Sum(truck => BundleCoins + (truck.IsUnlocked ? 0 : truck.PurchaseCost)) ?? 0;
 
         // What these gems would cost in the largest pack, as a multiple of the price, rounded down to halves.
         private float ReckonValue()
         {
             const float Gems = 60_000, Halves = 2;
             const string Pack = "gem_pack_4";
-            if (Truck == null || !TryRead(BraskStore.Get.GetProduct(Pack)?.Price, out float pack) || !TryRead(Price, out float price)) return 0;
-            return MathF.Floor(Halves * (Worth * (pack / Gems) / price)) / Halves;
+            float pack = BraskStore.Get.GetProduct(Pack)?.Cost ?? 0, price = StoreProduct.Cost;
+            return price > 0 ? MathF.Floor(Halves * (Worth * (pack / Gems) / price)) / Halves : 0;
         }
-
-        private static bool TryRead(string? price, out float value) =>
-            float.TryParse(price, System.Globalization.CultureInfo.InvariantCulture, out value) && value > 0;
 
         private static bool IsMarked(BraskStore.Product variant) => BraskPlayerPrefs.GetInt(variant.ProductIdentifier + k_hasBeenPurchased, 0) == 1;
 

@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <summary>The look of popups that offer an advertisement for a reward, and of the one that tells how to get rid of advertisements.</summary>
 internal static class AdvertPopups
 {
-    private const float k_width = 620, k_height = 460, k_switch = 50, k_amounts = 0.8f;
+    private const float k_width = 620, k_height = 396, k_switch = 50;
 
     public static void AddTo(World world)
     {
@@ -20,11 +20,8 @@ internal static class AdvertPopups
         frame.Title.Text = "TIMED_OFFER_TITLE";
         frame.Poster("tv");
         Kit.Text("TIMED_OFFER_BODY", 30, Styles.Dark, "Body").In(frame.Content).At(Corner.Top, 0, 48, frame.Room - 60, 42);
-        popup.m_amounts = PrizeAmounts.Build().In(frame.Content).At(Corner.Top, 0, 98, frame.Room - 60, 110);
-        popup.m_amounts.Owner.LocalScale = new(k_amounts);
-        popup.m_fillBar = Kit.Bar("Time", Kit.GreenFill).In(frame.Content).At(Corner.Top, -50, 226, 400, 22);
-        popup.m_timeRemainingText = Kit.Title("", 26, Styles.Display, "Seconds").In(frame.Content).At(Corner.Top, 215, 220, 100, 34);
-        AddSwitch(popup, frame);
+        popup.m_amounts = PrizeAmounts.Build(106).In(frame.Content).At(Corner.Top, 0, 94, frame.Room - 60, 110);
+        popup.m_clock = EggTimer.Build().In(frame.Content).At(Corner.TopRight, -40, -78, EggTimer.Size, EggTimer.Size);
         popup.m_watchAdButton = Kit.Button("Watch", Styles.Green, "BUTTON_WATCH", 32, "tv", 48);
         popup.m_cancelButton = frame.AddAnswers(popup.m_watchAdButton, popup.OnVideoIncentiveClicked, popup.OnCancelClicked, "BUTTON_NO_THANKS");
         popup.FirstSelectedUIObject = popup.m_cancelButton;
@@ -41,19 +38,15 @@ internal static class AdvertPopups
     }
 
     /// <summary>Adds the switch for refusing further offers. Only some players have it.</summary>
-    public static void ShowSwitch(UITimedOfferPopup popup)
+    public static void AddSwitch(UITimedOfferPopup popup)
     {
-        popup.m_disableAdsRow.Owner.SetActive(true);
-        popup.Owner.FindBelow<Frame>()!.Window.Box.SizeDelta += new Vector2(0, k_switch);
-    }
-
-    private static void AddSwitch(UITimedOfferPopup popup, Frame frame)
-    {
+        var frame = popup.Frame!;
+        frame.Window.Box.SizeDelta += new Vector2(0, k_switch);
         popup.m_disableAdsButton = Kit.Switch("No more offers").Size(76, 40);
         var text = Kit.Text("TIMED_OFFER_NO_MORE", Styles.SmallSize, Styles.Dark).Size(0, 30);
         text.FitsText = true;
         text.Wraps = false;
-        popup.m_disableAdsRow = Kit.Line(14, popup.m_disableAdsButton, text).In(frame.Content).At(Corner.Bottom, 0, 128, frame.Room - 80, 42);
-        popup.m_disableAdsRow.Owner.SetActive(false);
+        Kit.Line(14, popup.m_disableAdsButton, text).In(frame.Content).At(Corner.Bottom, 0, 128, frame.Room - 80, 42);
+        UIElement.LocaliseTextComponent(text);
     }
 }

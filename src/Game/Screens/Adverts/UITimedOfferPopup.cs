@@ -9,11 +9,9 @@ public sealed class UITimedOfferPopup : PopupBase<UITimedOfferPopup.TimedOfferPo
 
     internal Button m_watchAdButton = null!, m_cancelButton = null!;
 
-    /// <summary>Lets the player refuse all further offers.</summary>
-    internal Toggle m_disableAdsButton = null!;
-    internal Component m_disableAdsRow = null!;
-    internal Label m_timeRemainingText = null!;
-    internal Bar m_fillBar = null!;
+    /// <summary>Lets the player refuse all further offers. Only some have it.</summary>
+    internal Toggle? m_disableAdsButton;
+    internal EggTimer m_clock = null!;
     internal PrizeAmounts m_amounts = null!;
 
     private Offers m_offers = new(0, []);
@@ -53,7 +51,7 @@ public sealed class UITimedOfferPopup : PopupBase<UITimedOfferPopup.TimedOfferPo
     {
         if (m_isOver) return;
         m_isOver = true;
-        Game.Settings.DisableAdOffers = m_disableAdsButton.IsOn;
+        Game.Settings.DisableAdOffers = m_disableAdsButton is { IsOn: true };
         EventRouter.Global.RouteEvent(GameEventCode.Advert_OfferEnded, m_watchedAd);
         base.ClosePopup();
         Data?.CloseAction?.Invoke();
@@ -73,7 +71,7 @@ public sealed class UITimedOfferPopup : PopupBase<UITimedOfferPopup.TimedOfferPo
         m_offers = World.Resources.Find<Offers>("timed-offer") ?? m_offers;
         m_timeRemaining = m_offers.Seconds;
         ChosenOffer = ChooseOffer(m_offers.Options, World.Random.Share());
-        if (Game.Currency.IsPayingCustomer && Game.AdsManager.IsRewardPopupEnabledForSpenders) AdvertPopups.ShowSwitch(this);
+        if (Game.Currency.IsPayingCustomer && Game.AdsManager.IsRewardPopupEnabledForSpenders) AdvertPopups.AddSwitch(this);
     }
 
     protected override void OnPopupDataRecieved(TimedOfferPopupData popupData)
@@ -91,11 +89,7 @@ public sealed class UITimedOfferPopup : PopupBase<UITimedOfferPopup.TimedOfferPo
         else ShowTime();
     }
 
-    private void ShowTime()
-    {
-        m_fillBar.Show(1 - m_timeRemaining / m_offers.Seconds);
-        m_timeRemainingText.Text = m_timeRemaining.ToString("0.0", Localisation.Here.Culture);
-    }
+    private void ShowTime() => m_clock.Show(m_timeRemaining, m_timeRemaining / m_offers.Seconds);
 
     private void OnAdWatched(int earned)
     {

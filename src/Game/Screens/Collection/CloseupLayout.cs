@@ -28,13 +28,7 @@ internal static class CloseupLayout
         popup.m_setPurchaseUnlockMessage.Owner.Require<Tag>().Text = "CLOSEUP_WITH_WORLD";
         var values = Kit.Panel("Values", Styles.Board).In(popup).At(Corner.TopLeft, 30, 212, 380, 300);
         popup.m_praise = Kit.Text("", 30, Styles.Light, "Praise").In(values).At(Corner.Top, 0, 14, 340, 84);
-        popup.m_values = [.. GarageRows.Parts.Select((part, i) =>
-        {
-            float y = 110 + i * 45;
-            Kit.Icon(part.Icon).In(values).At(Corner.TopLeft, 16, y, 40, 40);
-            Kit.Title(UIUpgradeInfo.k_upgradeNames[i], Styles.SmallTitle, Styles.Light, "Part").In(values).At(Corner.TopLeft, 64, y + 4, 160, 30).Align = Align.Start;
-            return Kit.Bar("Value", part.Fill).In(values).At(Corner.TopLeft, 232, y + 11, 130, 18);
-        })];
+        popup.m_values = VehicleValues.Build(346, Styles.Light).In(values).At(Corner.TopLeft, 16, 110, 346, 180);
         popup.m_howPanel = Kit.Panel("How", Styles.Glass with { Radius = 26 }).In(popup).At(Corner.BottomLeft, 30, 26, 372, 164);
         popup.m_how = Kit.Text("", name: "Text").In(popup.m_howPanel).Fill(12);
         popup.m_premiumCurrency = Kit.Counter("Gems", "gem", 46).In(popup).At(Corner.TopRight, 26, 26, 170, 46);
@@ -44,7 +38,7 @@ internal static class CloseupLayout
         popup.m_offerButton = Kit.Button("Offer", GarageLayout.UnlockStyle with { Radius = 40 }, "", 58).In(popup).At(Corner.BottomRight, 30, 26, 372, 120);
         popup.m_offerButton.Clicked += popup.OnPurchaseClicked;
         OfferSign.AddTo(popup.m_offerButton, Corner.TopLeft, 24, -12, () => popup.Truck);
-        popup.m_bundle = Bundle.Build(44, 12).In(popup.m_offerButton).At(Corner.Top, 0, -70, 404, 48);
+        popup.m_bundle = PrizeAmounts.Build(44, 1, Styles.Display).In(popup.m_offerButton).At(Corner.Top, 0, -70, 404, 48);
         popup.m_garageButton = Kit.MainButton("Garage", "CLOSEUP_GARAGE", 44, icon: "wrench").In(popup).At(Corner.BottomRight, 30, 26, 404, 120);
         popup.m_garageButton.Clicked += popup.OnGarageClicked;
         foreach (var button in (ReadOnlySpan<Button>)[popup.m_purchaseButton, popup.m_offerButton, popup.m_garageButton])

@@ -13,13 +13,6 @@ public sealed class CloseupStage : Component
     // The more vehicles there are, the closer they may come to the edges of the picture.
     private const float k_apart = 6.6f, k_further = 0.48f, k_lower = 0.2f, k_closer = 0.6f;
 
-    private const float k_back = 1.1f, k_chest = 1.15f, k_far = 1.3f, k_up = 0.7f;
-
-    // From the middle of a stand to that of the card below it, on the canvas.
-    private const float k_card = 91;
-
-    private static readonly Vector3 s_aside = new(0.35f, -0.45f, 0), s_left = new(-0.5f, 0, 0), s_chest = new(2.9f, -k_floor, 3.4f);
-
     private readonly List<Turntable> m_stands = [];
     private Camera m_eye = null!;
 
@@ -64,32 +57,9 @@ public sealed class CloseupStage : Component
         }
     }
 
-    /// <summary>Keeps a card below a vehicle's stand, whatever the window's shape.</summary>
-    public void PutBelow(Component card, int number)
-    {
-        var pin = card.Owner.Add<Pinned>();
-        (pin.Eye, pin.Place, pin.Shift) = (m_eye, m_stands[number].Owner.Position, new(0, -k_card));
-        pin.Follow();
-    }
-
-    /// <summary>Leaves room below the vehicle and on its right, for what is said of it and for buttons.</summary>
-    public void StepBack() => m_eye.Owner.LocalPose = Pose.Looking(s_eye * k_back + s_aside, s_target + s_aside);
-
-    /// <summary>Leaves room above a single vehicle, for a headline with what it means.</summary>
-    public void StepDown() => m_eye.Owner.LocalPose = Pose.Looking(s_eye * k_far + k_up * Vector3.UnitY, s_target + k_up * Vector3.UnitY);
-
-    /// <summary>Leaves room on the left of the vehicle, for all that is said of it.</summary>
-    public void StepLeft() => m_eye.Owner.LocalPose = Pose.Looking(s_eye + s_left, s_target + s_left);
-
-    /// <summary>Puts a chest behind the vehicle, full of its own coins.</summary>
-    public void AddChest(CoinColours colours)
-    {
-        var place = World.Create("Chest place", _ => { }, Owner, new Pose(s_chest, Quaternion.Identity, new Vector3(k_chest)));
-        var chest = World.Create("Chest", owner => ChestBox.AddTo(owner, colours), place).Require<ChestBox>();
-        chest.Drop();
-        chest.Open();
-        PrizeStage.AddGlints(place, new Vector3(0, 2.3f, -1.3f)).Play();
-    }
+    /// <summary>Leaves room on the right, or on the left, for what is said of the vehicles.</summary>
+    /// <param name="share">Of the distance to them. To the right if it is above 0.</param>
+    public void StepAside(float share) => m_eye.Owner.LocalPosition -= share * m_eye.Owner.LocalPosition.Z * Vector3.UnitX;
 
     public void Turn(float degrees)
     {

@@ -15,12 +15,11 @@ public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.Vehi
     internal Component m_superchargeIcon = null!, m_setPurchaseUnlockMessage = null!;
     internal Button m_purchaseButton = null!, m_offerButton = null!, m_garageButton = null!, m_backButton = null!;
     internal Counter m_premiumCurrency = null!;
-    internal Bundle m_bundle = null!;
+    internal PrizeAmounts m_bundle = null!;
     internal Label m_praise = null!, m_how = null!;
     internal Component m_howPanel = null!;
 
-    /// <summary>How good each part is, among all vehicles.</summary>
-    internal Bar[] m_values = [];
+    internal VehicleValues m_values = null!;
 
     private CloseupStage? m_stage;
     private ScreenBase? m_screenBelow;
@@ -128,7 +127,7 @@ public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.Vehi
     protected override void OnPopupDataRecieved(VehicleCloseupPopupData popupData)
     {
         m_stage = CloseupStage.Open(World, [Truck], hasSight: false);
-        m_stage.StepLeft();
+        m_stage.StepAside(-0.04f);
         BesideMascot.Heed(m_stage, this);
         (m_screenBelow = Game.ScreenManager.TopScreen)?.FadeTo(0, k_fade);
         TitleText!.Text = Truck.LocalisedName.ToUpper(Localisation.Here.Culture);
@@ -138,7 +137,7 @@ public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.Vehi
         CollectionLayout.Show(m_setSign, Set);
         m_setPurchaseUnlockMessage.Owner.SetActive(Set.IsLocked);
         m_praise.Text = Truck.LocalisedPraise;
-        foreach (var part in Truck.UpgradeComponents) m_values[(int)part.UpgradePart].Value = UpgradeBar.ValueAt(Truck, part, part.Level);
+        m_values.Show(Truck);
         ShowFreeWay();
         ShowPrice();
         if (Offer is { } offer) Game.Products.TellShown(offer, (int)Game.Products.GetTimeLeft(Truck).TotalMinutes, k_location);

@@ -9,6 +9,8 @@ public sealed partial class UITopBar
 
     internal Countdown StuntCountdown { get; set; } = null!;
 
+    private const float k_least = 0.2f;         // less would look like an empty bar
+
     private bool m_isChestFull;
 
     private static StuntTracker Stunts => Game.Player.StuntTracker;
@@ -36,7 +38,7 @@ public sealed partial class UITopBar
         StuntTimerText.Owner.SetActive(isLocked);
         StuntBar.Owner.SetActive(!isLocked && Stunts.XP > 0);
         if (isLocked) StuntCountdown.Show(Stunts.SecondsUntilNextStuntChest);
-        else StuntBar.Value = Stunts.XP / Stunts.XPNeededForStuntChest;
+        else StuntBar.Value = MathF.Max(Stunts.XP / Stunts.XPNeededForStuntChest, k_least);
         ShowFull(Stunts.IsBarFull);
         StuntBar.Fill.Tint = Color.White with { A = Stunts.IsBarFull ? MathF.Sin(10 * (float)Time.RealNow) * 0.5f + 1 : 1 };
     }

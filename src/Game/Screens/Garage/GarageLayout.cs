@@ -154,9 +154,11 @@ internal static class GarageLayout
         var offer = screen.Offer;
         var button = offer.UpsellOfferButton = Kit.Button("Offer", UnlockStyle);
         var face = button.Owner.Require<ButtonLook>().Face;
-        offer.UpsellBundle = Bundle.Build(34, 8).In(face).At(Corner.Left, 16, 4, 246, 44);
+        offer.UpsellBundle = PrizeAmounts.Build(32, 1, Styles.Display).In(face).At(Corner.Left, 16, 4, 246, 44);
         offer.UpsellPriceLabel = Kit.Title("", 46, Styles.On(UnlockStyle), "Price").In(face).At(Corner.Right, 20, 4, 176, 60);
-        offer.ValueMultiplierText = UpsellLayout.Value(button);
+        var value = Kit.Panel("Value", Styles.BadgeRed).In(button).At(Corner.TopRight, -8, -12, 78, 34);
+        value.IsHitTarget = false;
+        offer.ValueMultiplierText = Kit.Title("", Styles.SmallTitle, Styles.Light, "Times").In(value).Fill(4);
         if (OfferSign.AddTo(button, Corner.TopLeft, 20, -12, () => Game.Player.SelectedTruck) is { } sign) sign.Ended = screen.SetUnlockLevelBar;
         button.Clicked += screen.OnUpsellButtonClicked;
         return button;

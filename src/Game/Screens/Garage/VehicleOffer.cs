@@ -11,7 +11,7 @@ internal sealed class VehicleOffer(VehicleChoice choice)
     public event Action? Bought;
 
     public Button UpsellOfferButton { get; set; } = null!;
-    public Bundle UpsellBundle { get; set; } = null!;
+    public PrizeAmounts UpsellBundle { get; set; } = null!;
     public Label UpsellPriceLabel { get; set; } = null!;
 
     /// <summary>How many times its price it is worth.</summary>
@@ -48,7 +48,8 @@ internal sealed class VehicleOffer(VehicleChoice choice)
     {
         UpsellBundle.Show(offer, choice.Truck);
         UpsellPriceLabel.Text = offer.FormattedPrice;
-        UpsellLayout.ShowValue(ValueMultiplierText, offer);
+        ValueMultiplierText.Text = offer.ValueText;
+        ValueMultiplierText.Owner.Parent!.SetActive(offer.ValueText != "");
         Game.Products.TellShown(offer, (int)Game.Products.GetTimeLeft(choice.Truck).TotalMinutes, Game.RaceMode.GarageName.ToString());
     }
 }

@@ -72,13 +72,23 @@ internal sealed class VehicleUnlocking(VehicleChoice choice)
             Game.Player.OfferPremium(cost);
             return false;
         }
-        string name = truck.LocalisedName;
-        Game.Ask(
-            new("~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_TITLE", name), "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_BODY", name), buy)
-            {
-                Topic = new Snapshot(truck).ToTopic(),
-            }, "~" + Kit.Number(cost), "INVITE_CANCEL", "PurchasePopup");
+        Game.ScreenManager.OpenPopup("PurchasePopup", QuestionOf(truck, cost, buy));
         return true;
+    }
+
+    /// <summary>Its name and the price ask already, so the popup says instead what the vehicle is good at.</summary>
+    public static UIConfirmationPopup.ConfirmationPopupData QuestionOf(Truck truck, int cost, Action buy)
+    {
+        string name = truck.LocalisedName;
+        var question = new UIConfirmationPopup.ConfirmationPopupData(
+            "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_TITLE", name), "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_BODY", name), buy)
+        {
+            Topic = new Snapshot(truck).ToTopic(),
+            Dress = popup => VehicleValues.AddTo(popup, truck),
+        };
+        question.SetConfirmationText("~" + Kit.Number(cost));
+        question.SetCancelText("INVITE_CANCEL");
+        return question;
     }
 
     /// <summary>Nothing happens when the wallet refuses.</summary>

@@ -76,46 +76,35 @@ internal static class CommonPopups
         Kit.Icon("gem").Size(44, 44).In(price).Owner.SetSiblingIndex(0);
     }
 
-    /// <summary>Shows what is missing. For a vehicle's coins, it also shows the gems that can replace them.</summary>
+    /// <summary>Shows what is missing, in large letters. If gems can replace a vehicle's coins, the button says how many.</summary>
     private static void BuildNotEnough(SceneObject owner, bool isPremium)
     {
-        const float Amounts = 64;
-        var popup = owner.AddPopup<UINotEnoughPopup>(k_width, 416, out var frame);
+        const float Amount = 92, Top = 46;
+        var popup = owner.AddPopup<UINotEnoughPopup>(k_width, isPremium ? 450 : 366, out var frame);
         frame.Poster(isPremium ? "gem" : "piggy");
-        popup.BodyText = frame.AddBody(Amounts);
-        var premium = AddAmount(Kit.Icon("gem"), out var premiumText);
-        popup.PremiumCurrencyText = premiumText;
-        var amounts = Kit.Line(18).In(frame.Content).At(Corner.Bottom, 0, ScreenBuilding.Foot, frame.Room, Amounts);
-        popup.Amounts = amounts;
-        if (!isPremium)
+        var confirm = Kit.Button("Confirm", Styles.Green, "BUTTON_OK", 32);
+        popup.CancelButton = frame.AddAnswers(confirm, popup.OnConfirmButtonClicked, popup.OnCancelButtonClicked);
+        var amount = Kit.Title("", Amount * 0.86f, Styles.Shout, "Amount").Size(0, Amount);
+        amount.FitsText = true;
+        if (isPremium)
         {
-            popup.CoinIcon = CoinIcon.Build("Coin", 54);
-            popup.Exchange = Kit.Line(18, Kit.Title("=", 54, Styles.Dark).Size(40, Amounts), premium).Size(252, Amounts);
-            amounts.With(AddAmount(popup.CoinIcon, out var coinText), popup.Exchange);
-            popup.NormalCurrencyText = coinText;
+            popup.PremiumCurrencyText = amount;
+            popup.BodyText = frame.AddBody(Amount);
+            popup.BodyText.Box.AnchoredPosition -= new Vector2(0, Amount);        // it tells where to get more
         }
         else
         {
-            // The amount is above the text, which tells where to get more.
-            amounts.With(premium);
-            amounts.At(Corner.Top, 0, 50, frame.Room, Amounts);
-            popup.BodyText.Box.AnchoredPosition -= new Vector2(0, Amounts);
-            popup.Advice = "GEMS_FROM";
+            popup.CoinIcon = CoinIcon.Build("Coin", Amount);
+            popup.NormalCurrencyText = amount;
+            popup.PremiumCurrencyText = Kit.Title("", 32, Styles.On(Styles.Green), "Gems").Size(0, 38);
+            popup.PremiumCurrencyText.FitsText = true;
+            var price = confirm.Owner.Require<ButtonLook>().Caption!.Owner.Parent!.Require<Stack>();
+            popup.Exchange = [Kit.Icon("gem").Size(44, 44).In(price), popup.PremiumCurrencyText.In(price)];
         }
-
-        var confirm = Kit.Button("Confirm", Styles.Green, "BUTTON_OK", 32);
-        popup.CancelButton = frame.AddAnswers(confirm, popup.OnConfirmButtonClicked, popup.OnCancelButtonClicked);
+        Kit.Line(16, popup.CoinIcon ?? (Component)Kit.Icon("gem").Size(Amount, Amount), amount).In(frame.Content).At(Corner.Top, 0, Top, frame.Room - 40, Amount);
         popup.ConfirmText = confirm.Owner.Require<ButtonLook>().Caption!;
         popup.FirstSelectedUIObject = confirm;
         popup.ConfirmNavigationController = confirm.Owner.Add<UINavigationController>();
-    }
-
-    private static Panel AddAmount(Component icon, out Label amount)
-    {
-        var glass = Kit.Panel("Amount", Styles.Groove with { Radius = 30 }).Size(194, 60);
-        icon.In(glass).At(Corner.Left, 3, 0, 54, 54);
-        amount = Kit.Title("", 36).In(glass).At(Corner.Right, 14, 0, 120, 50);
-        return glass;
     }
 
     private static void BuildLoading(SceneObject owner)

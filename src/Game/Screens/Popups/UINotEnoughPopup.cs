@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -15,14 +14,8 @@ public sealed class UINotEnoughPopup : PopupBase<NotEnoughPopupData>
     public UINavigationController? ConfirmNavigationController { get; set; }
     public Component CancelButton { get; set; } = null!;
 
-    /// <summary>The gems that can replace the missing coins.</summary>
-    public Component? Exchange { get; set; }
-
-    /// <summary>Shown if the caller has no text: tells how to get more.</summary>
-    public string Advice { get; set; } = "";
-
-    /// <summary>What is missing, and what can replace it.</summary>
-    public Component Amounts { get; set; } = null!;
+    /// <summary>On the button: the gems that can replace the missing coins.</summary>
+    public Component[] Exchange { get; set; } = [];
 
     /// <summary>If there is nothing to confirm, this is the only button, and does the same as cancelling.</summary>
     public void OnConfirmButtonClicked() => Answer(Data?.ConfirmAction ?? Data?.CancelAction);
@@ -37,16 +30,7 @@ public sealed class UINotEnoughPopup : PopupBase<NotEnoughPopupData>
         if (popupData.ConfirmationEventString != "") ConfirmNavigationController?.SetSubmissionEvent(popupData.ConfirmationEventString);
         LocaliseStringToTextComponent(ConfirmText, popupData.ConfirmationButtonText);
         CancelButton.Owner.SetActive(popupData.ConfirmAction != null);
-        Exchange?.Owner.SetActive(popupData.ConfirmAction != null);
-        if (popupData.Body != "") return;
-        if (Advice != "") LocaliseStringToTextComponent(BodyText, Advice);
-        else TakeBodyAway();
-    }
-
-    private void TakeBodyAway()
-    {
-        const float Room = 46, Lift = 30;
-        Frame!.Window.Box.SizeDelta -= new Vector2(0, Room);
-        Amounts.Owner.Require<Box>().AnchoredPosition += new Vector2(0, Lift);
+        foreach (var part in Exchange) part.Owner.SetActive(popupData.ConfirmAction != null);
+        if (popupData.Body == "") LocaliseStringToTextComponent(BodyText, "GEMS_FROM");
     }
 }

@@ -18,8 +18,11 @@ internal static class StoreLayout
 
     private static readonly PanelStyle s_cardStyle = Styles.Row with { Radius = 30, Border = 4, Edge = 0xc4a9f8, Drop = 8, Blur = 16 };
 
-    /// <summary>Where each pack lies, and how large it is. The larger ones don't fit into their frames, and aren't meant to.</summary>
-    private static readonly (string Place, float Size)[] s_pictures = [("oasis", 150), ("SET_CANYON", 188), ("station", 214), ("SET_LIGHTS", 268)];
+    /// <summary>How large the gems of each pack are, and the glow behind them. The larger ones don't fit into their frames, and aren't meant to.</summary>
+    private static readonly (float Size, uint Top, uint Bottom)[] s_pictures =
+        [(164, 0x7f8cff, 0x4c53d8), (200, 0xb27bff, 0x7b35d6), (222, 0xff8ac4, 0xd93a8c), (272, 0xffd04f, 0xf2871c)];
+
+    private static readonly PanelStyle s_disc = PanelStyle.Flat(0xffffff, 0, 0.07f);
 
     private static readonly AnimationController s_motion = ScreenMotion.Screen("Goods", ("Title", new(-320, 0)), ("Goods", new(500, 0)));
 
@@ -43,30 +46,37 @@ internal static class StoreLayout
 
     private static UIShopPanel Pack(UIShopScreen screen, int number)
     {
-        var panel = Panel(screen, s_packs[number], out var face).Size(k_card, k_height);
-        var (place, size) = s_pictures[number];
-        var picture = Landscape.Build(new Topic(null, Styles.Purple) { Place = place }, 22).In(face).At(Corner.Top, 0, 8, k_card - 16, 138);
+        var panel = Panel(screen, s_packs[number], 38, out var face, out var price).Size(k_card, k_height);
+        var (size, top, bottom) = s_pictures[number];
+        var picture = Kit.Panel("Glow", PanelStyle.Flat(top, 22) with { Bottom = bottom }).In(face).At(Corner.Top, 0, 8, k_card - 16, 138);
+        picture.IsHitTarget = false;
+        var light = Interface.New<Box>("Light").In(picture).Fill();
+        light.Owner.Add<Clip>();
+        for (int radius = 140; radius > 20; radius -= 12) Kit.Panel("Disc", s_disc with { Radius = radius }).In(light).At(Corner.Middle, 0, 0, 2 * radius, 2 * radius).IsHitTarget = false;
         // They stand on the lower edge.
         var gems = Kit.Icon($"gems-{number + 1}").In(picture).At(Corner.Bottom, 0, -0.15f * size, size, size);
         for (int i = 0; i < 3; i++) Glint.AddTo(gems.Box, 3 * number + i, size * new Vector2(0.18f + 0.22f * i, 0.42f + 0.14f * (i % 2)), 40);
         Kit.Icon("gem").In(face).At(Corner.BottomLeft, 10, 22, 40, 40);
-        panel.m_itemLabel = Kit.Title("", 30, Styles.Dark, "Quantity").In(face).At(Corner.BottomLeft, 53, 20, 104, 44);
-        panel.m_itemLabel.Align = Align.Start;
-        panel.m_priceLabel = Price(face).At(Corner.BottomRight, 12, 12, 154, 60).Owner.FindBelow<Label>()!;
+        panel.m_itemLabel.At(Corner.BottomLeft, 54, 18, 124, 48);
+        price.At(Corner.BottomRight, 12, 12, 134, 60);
+        panel.m_ribbon = Kit.Panel("Best", Styles.BadgeRed with { Radius = 22, Border = 4 }).In(face).At(Corner.TopRight, -14, -18, 190, 48);
+        panel.m_ribbon.IsHitTarget = false;
+        panel.m_ribbon.Owner.LocalRotation = Pose.Turn(-4);
+        Kit.Title("STORE_BEST", 28, Styles.On(Styles.Red), "Text").In(panel.m_ribbon).Fill(8);
         return panel;
     }
 
     private static UIShopPanel NoAds(UIShopScreen screen)
     {
-        var panel = Panel(screen, "no_ads", out var face).Size(k_width, 78);
+        var panel = Panel(screen, "no_ads", 26, out var face, out var price).Size(k_width, 78);
         Kit.Icon("tv").In(face).At(Corner.Left, 20, 0, 56, 56);
-        panel.m_itemLabel = Kit.Title("", 26, Styles.Dark, "What").In(face).At(Corner.Left, 92, 0, 380, 36);
-        panel.m_itemLabel.Align = Align.Start;
-        panel.m_priceLabel = Price(face).At(Corner.Right, 14, 0, 160, 54).Owner.FindBelow<Label>()!;
+        panel.m_itemLabel.At(Corner.Left, 92, 0, 380, 36);
+        price.At(Corner.Right, 14, 0, 160, 54);
         return panel;
     }
 
-    private static UIShopPanel Panel(UIShopScreen screen, string productId, out Panel face)
+    /// <param name="price">Looks like a button, but the whole card can be pressed.</param>
+    private static UIShopPanel Panel(UIShopScreen screen, string productId, float textSize, out Panel face, out Panel price)
     {
         var button = Kit.Button(productId, s_cardStyle);
         face = button.Owner.Require<ButtonLook>().Face;
@@ -75,15 +85,11 @@ internal static class StoreLayout
         panel.m_productID = productId;
         panel.m_button = button;
         button.Clicked += panel.OnButtonClicked;
-        return panel;
-    }
-
-    /// <summary>Looks like a button, but the whole card can be pressed.</summary>
-    internal static Panel Price(Component card)
-    {
-        var price = Kit.Panel("Price", Styles.Green with { Radius = 20, Lip = 6 }).In(card);
+        panel.m_itemLabel = Kit.Title("", textSize, Styles.Dark, "What").In(face);
+        panel.m_itemLabel.Align = Align.Start;
+        price = Kit.Panel("Price", Styles.Green with { Radius = 20, Lip = 6 }).In(face);
         price.IsHitTarget = false;
-        Kit.Title("", 32, Styles.On(Styles.Green), "Amount").In(price).Fill(8);
-        return price;
+        panel.m_priceLabel = Kit.Title("", 32, Styles.On(Styles.Green), "Amount").In(price).Fill(8);
+        return panel;
     }
 }

@@ -10,19 +10,25 @@ public sealed class UIShopPanel : UIElement
     internal Button m_button = null!;
     internal Label m_itemLabel = null!, m_priceLabel = null!;
     internal string m_productID = "";
+
+    /// <summary>Says that nothing else brings as much for the money. None for what isn't counted.</summary>
+    internal Panel? m_ribbon;
     internal UIShopScreen m_screen = null!;
 
-    private BraskStore.Product? m_product;
+    private BraskStore.Product? Product => BraskStore.Get.GetProduct(m_productID);
+
+    private float Value => Product is { Quantity: > 1, Cost: > 0 } product ? product.Quantity / product.Cost : 0;
 
     public override void OnRefreshContent(object parameter)
     {
         base.OnRefreshContent(parameter);
         if (m_productID == k_noAds) Owner.SetActive(Game.DeviceSupportsAdvertisements && !Game.Currency.IsPayingCustomer);
-        m_product = BraskStore.Get.GetProduct(m_productID);
-        m_itemLabel.Text = m_product == null ? k_notFoundText
-            : m_product.Quantity > 0 ? Kit.Number(m_product.Quantity)
-            : BraskCore.Localise(m_product.GameItem);
-        m_priceLabel.Text = m_product is { FormattedPrice: not "" } ? m_product.FormattedPrice : k_notFoundText;
+        var product = Product;
+        m_itemLabel.Text = product == null ? k_notFoundText
+            : product.Quantity > 0 ? Kit.Number(product.Quantity)
+            : BraskCore.Localise(product.GameItem);
+        m_priceLabel.Text = product is { FormattedPrice: not "" } ? product.FormattedPrice : k_notFoundText;
+        m_ribbon?.Owner.SetActive(Value > 0 && Array.TrueForAll(m_screen.m_panels, other => other == this || other.Value < Value));
     }
 
     public void OnButtonClicked()

@@ -1,13 +1,9 @@
-using Engine;
-
 namespace BobbleRally;
 
 /// <summary>Offers all vehicles of the second set at once, with coins for each, also for those that the player has.</summary>
 public sealed class UIUpsellSetPopup : UpsellPopup<UIUpsellSetPopup.UpsellSetPopupData>
 {
     public const string k_name = "UpsellPopupSet";
-
-    internal Box m_trucks = null!;
 
     public sealed class UpsellSetPopupData(Products.Product product, Truck[] trucks, Action? onCloseAction) : OfferData(product, onCloseAction)
     {
@@ -21,10 +17,7 @@ public sealed class UIUpsellSetPopup : UpsellPopup<UIUpsellSetPopup.UpsellSetPop
     protected override void OnPopupDataRecieved(UpsellSetPopupData popupData)
     {
         base.OnPopupDataRecieved(popupData);
-        var trucks = popupData.Trucks;
-        Present(trucks);
-        if (trucks.Length == 1) Stage!.StepDown();
-        TitleText!.Text = BraskCore.Localise(popupData.Product.GameItem).ToUpper(Localisation.Here.Culture);
-        for (int i = 0; i < trucks.Length; i++) Stage!.PutBelow(UpsellLayout.Vehicle(trucks[i], popupData.Product.BundleCoins).In(m_trucks), i);
+        TitleText!.Text = BraskCore.Localise(popupData.Product.GameItem);
+        Present(popupData.Trucks);
     }
 }

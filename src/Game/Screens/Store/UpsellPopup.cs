@@ -9,11 +9,14 @@ namespace BobbleRally;
 public abstract class UpsellPopup<T> : PopupBase<T> where T : UpsellPopup<T>.OfferData
 {
     internal Button m_buyButton = null!;
+    internal Stack m_goods = null!;
+    internal Label m_saving = null!;
 
     private const string k_location = nameof(Truck.TruckPurchaseLocation.Popup);
     private const int k_restart = -1;
 
     private readonly Curtain m_curtain = new();
+    private CloseupStage? m_stage;
     private List<Truck> m_wanted = [];
     private bool m_purchasedCompleted, m_hasFailed, m_wasOffline;
 
@@ -30,9 +33,6 @@ public abstract class UpsellPopup<T> : PopupBase<T> where T : UpsellPopup<T>.Off
 
     /// <summary>Without a connection, the offer goes and comes again after another race, instead of waiting for another try.</summary>
     protected virtual bool EndsOffline => false;
-
-    /// <summary>None before the offer is there.</summary>
-    protected CloseupStage? Stage { get; private set; }
 
     public void OnPurchaseClicked()
     {
@@ -54,7 +54,7 @@ public abstract class UpsellPopup<T> : PopupBase<T> where T : UpsellPopup<T>.Off
         m_curtain.ShowAllElse();
     }
 
-    internal void Turn(float degrees) => Stage?.Turn(degrees);
+    internal void Turn(float degrees) => m_stage?.Turn(degrees);
 
     public override bool OnBackButton() => Handle(OnClose);
 
@@ -64,17 +64,24 @@ public abstract class UpsellPopup<T> : PopupBase<T> where T : UpsellPopup<T>.Off
         m_wanted = [.. Game.SetLibrary.Trucks.Where(truck => !truck.IsUnlocked)];
     }
 
-    /// <summary>Presents what is offered, instead of everything else.</summary>
+    /// <summary>Presents what is offered, instead of everything else. Of what the player has already, only the coins are listed, after all that is new.</summary>
     protected void Present(Truck[] trucks)
     {
-        Stage = CloseupStage.Open(World, trucks);
+        var product = Data!.Product;
+        var news = trucks.Length == 1 ? trucks : Array.FindAll(trucks, static truck => !truck.IsUnlocked);
+        m_stage = CloseupStage.Open(World, news.Length > 0 ? news : trucks);
+        m_stage.StepAside(0.235f);
+        foreach (var truck in news) UpsellLayout.AddVehicle(m_goods, truck, product, isAlone: news.Length == 1);
+        foreach (var truck in trucks.Except(news)) UpsellLayout.AddCoins(m_goods, truck, product);
+        m_saving.Text = product.SavingText;
+        m_saving.Owner.Parent!.SetActive(product.SavingText != "");
         m_curtain.HideAllElse();
     }
 
     protected override void OnDestroyCallback()
     {
         base.OnDestroyCallback();
-        if (Stage.IsAlive()) Stage.Close();
+        if (m_stage.IsAlive()) m_stage.Close();
     }
 
     private void OnPurchaseEnded(StorePurchase.Result result)

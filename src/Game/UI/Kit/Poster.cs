@@ -122,10 +122,11 @@ public sealed class Poster : Component
     /// <summary>As large as it can be: its head is above the edge of the window, and there is air between it and what it says.</summary>
     private void Fit()
     {
-        const float Share = 0.49f, Beside = 0.2265f, Hands = 0.325f, Flash = 0.26f;     // their hands touch
+        const float Share = 0.49f, Beside = 0.2265f, Hands = 0.325f, Flash = 0.26f, Flight = 124;     // their hands touch
         if (Picture.Sprite == null) return;
         m_room = m_window.Box.SizeDelta.Y;
         bool isPair = m_companion?.Sprite != null;
+        var (floor, over) = m_topic.Foot == null ? (0, Flight) : (k_floor, k_over);        // what flies bursts out of the window
         float above = 0.5f + (m_topic.Foot ?? 0.5f), width = Owner.Require<Box>().SizeDelta.X, aside = isPair ? Beside * width : 0;
         Place(Picture, -aside);
         if (isPair)
@@ -138,9 +139,9 @@ public sealed class Poster : Component
         void Place(Picture picture, float x)
         {
             var shape = picture.Sprite!.Size;
-            var size = shape * MathF.Min((isPair ? Share : m_topic.Size) * width / shape.X, (m_room - k_floor + k_over) / above / shape.Y);
+            var size = shape * MathF.Min((isPair ? Share : m_topic.Size) * width / shape.X, (m_room - floor + over) / above / shape.Y);
             picture.Box.Pivot = new(0.5f, m_topic.Foot == null ? 0.5f : 1 - above);
-            picture.At(Corner.Bottom, x - k_air, k_floor - (1 - above) * size.Y, size.X, size.Y);
+            picture.At(Corner.Bottom, x - k_air, floor - (1 - above) * size.Y, size.X, size.Y);
         }
     }
 

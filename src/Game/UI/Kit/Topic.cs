@@ -28,7 +28,8 @@ public sealed record Topic(Sprite? Picture, PanelStyle Colour, float Size = 0.94
     public static implicit operator Topic(string icon)
     {
         var (place, colour) = SettingOf(icon);
-        return new(null, colour, icon == "karts" ? 0.82f : 0.94f, icon == "rocket" ? null : 0.475f) { Place = place, Scene = icon };
+        var (size, foot) = icon switch { "karts" => (0.82f, 0.475f), "rocket" => (1.4f, default(float?)), _ => (0.94f, 0.475f) };
+        return new(null, colour, size, foot) { Place = place, Scene = icon };
     }
 
     private static (string Place, PanelStyle Colour) SettingOf(string icon) => icon switch
@@ -39,7 +40,7 @@ public sealed record Topic(Sprite? Picture, PanelStyle Colour, float Size = 0.94
         "cart" => ("market", Styles.Green),
         "disk" => ("snow", Styles.Blue),
         "friends" => ("circus", Styles.Green),
-        "gem" => ("SET_MINES", Styles.Purple),
+        "gem" => ("snow", Styles.Purple),
         "globe" => ("ridge", Styles.Blue),
         "heart" => ("cottage", Styles.Green),
         "hourglass" => ("oasis", Styles.Blue),

@@ -26,6 +26,9 @@ public sealed class UIConfirmationPopup : PopupBase<UIConfirmationPopup.Confirma
         /// <summary>What the player should know before answering: icons, and the keys of short texts.</summary>
         public IReadOnlyList<(string Icon, string Text)> Facts { get; init; } = [];
 
+        /// <summary>Adds what only this question shows.</summary>
+        public Action<UIConfirmationPopup>? Dress { get; init; }
+
         public void SetOneButton(bool isOneButton) => IsOneButton = isOneButton;
         public void SetConfirmationText(string text) => ConfirmButtonText = text;
         public void SetCancelText(string text) => CancelButtonText = text;
@@ -47,5 +50,6 @@ public sealed class UIConfirmationPopup : PopupBase<UIConfirmationPopup.Confirma
         else if (CancelButton.IsAlive()) CancelButton.Owner.SetActive(false);
         if (popupData is { IsRisky: true, IsOneButton: false } && CancelButton.IsAlive()) FirstSelectedUIObject = CancelButton;
         if (popupData.ConfirmationEventString.Length > 0) ConfirmNavigationController?.SetSubmissionEvent(popupData.ConfirmationEventString);
+        popupData.Dress?.Invoke(this);
     }
 }
