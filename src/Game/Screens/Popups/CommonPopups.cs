@@ -79,8 +79,8 @@ internal static class CommonPopups
     /// <summary>Shows what is missing, in large letters. If gems can replace a vehicle's coins, the button says how many.</summary>
     private static void BuildNotEnough(SceneObject owner, bool isPremium)
     {
-        const float Amount = 92, Top = 46;
-        var popup = owner.AddPopup<UINotEnoughPopup>(k_width, isPremium ? 450 : 366, out var frame);
+        const float Amount = 92;
+        var popup = owner.AddPopup<UINotEnoughPopup>(k_width, isPremium ? 466 : 366, out var frame);
         frame.Poster(isPremium ? "gem" : "piggy");
         var confirm = Kit.Button("Confirm", Styles.Green, "BUTTON_OK", 32);
         popup.CancelButton = frame.AddAnswers(confirm, popup.OnConfirmButtonClicked, popup.OnCancelButtonClicked);
@@ -101,7 +101,7 @@ internal static class CommonPopups
             var price = confirm.Owner.Require<ButtonLook>().Caption!.Owner.Parent!.Require<Stack>();
             popup.Exchange = [Kit.Icon("gem").Size(44, 44).In(price), popup.PremiumCurrencyText.In(price)];
         }
-        Kit.Line(16, popup.CoinIcon ?? (Component)Kit.Icon("gem").Size(Amount, Amount), amount).In(frame.Content).At(Corner.Top, 0, Top, frame.Room - 40, Amount);
+        Kit.Line(16, popup.CoinIcon ?? (Component)Kit.Icon("gem").Size(Amount, Amount), amount).In(frame.Content).At(Corner.Top, 0, isPremium ? 46 : 62, frame.Room - 40, Amount);
         popup.ConfirmText = confirm.Owner.Require<ButtonLook>().Caption!;
         popup.FirstSelectedUIObject = confirm;
         popup.ConfirmNavigationController = confirm.Owner.Add<UINavigationController>();

@@ -41,17 +41,19 @@ public sealed class CloseupTests
                 var area = part.Require<Box>().AreaInWindow;
                 if (area.Max.X > face.X && area.Max.Y > face.Y) covered.Add($"{name}, {truck.Name}: {part.Name}");
             }
+            if (popup.Owner.Child("Offer") is { } card && name == UIUpsellPopup.k_name
+                && card.Require<Box>().AreaInWindow.Min.X < FindFace(game.Find<CloseupStage>(), side: 1).X) covered.Add($"{name}, {truck.Name}: the card");
             popup.ClosePopup();
             game.Run(1);
         }
         Assert.True(covered.Count == 0, string.Join("\n", covered));
     }
 
-    /// <summary>Its upper left corner in the window.</summary>
-    private static Vector2 FindFace(CloseupStage stage)
+    /// <summary>Its upper left corner in the window, or its upper right one.</summary>
+    private static Vector2 FindFace(CloseupStage stage, int side = -1)
     {
         var mascot = stage.Vehicle.Owner.FindBelow<MascotToy>()!.Owner.Pose;
-        var corner = stage.Owner.FindBelow<Camera>()!.ToScreen(mascot.Position + mascot.Scale.Y * new Vector3(-0.4f, 1.5f, 0));
+        var corner = stage.Owner.FindBelow<Camera>()!.ToScreen(mascot.Position + mascot.Scale.Y * new Vector3(0.4f * side, 1.5f, 0));
         return new(corner.X, corner.Y);
     }
 }

@@ -57,6 +57,19 @@ public sealed class StoreScreenTests
         Assert.Equal((false, Game.k_vehicleSelectScreenName), (Game.ScreenManager.IsPopupShowing, Game.ScreenManager.TopScreen!.Owner.Name));
     }
 
+    [Fact]
+    public void Only_what_is_true_is_said_of_prices()
+    {
+        using var game = Open(out _);
+        BraskStore.Get.RequestProductList();
+        game.Run(5);
+        Game.ScreenManager.SwitchTo(Game.k_shopScreenName);
+        game.Run(2);
+        Assert.Equal("gem_pack_4", Assert.Single(game.Find<UIShopScreen>().m_panels, static panel => panel.m_ribbon is { Owner.IsActive: true }).m_productID);
+        // 1,500 gems for the vehicle and 3,000 for its coins would cost $4.50 in the largest pack, so more than twice as much.
+        Assert.Equal("-50%", Game.Products.GetProductForID(Products.k_upsellStarter)!.SavingText);
+    }
+
     /// <summary>After the offer, the game goes on once. The offer is repeated only if the purchase has failed.</summary>
     [Theory]
     [InlineData(Answer.Sell, true, false)]
