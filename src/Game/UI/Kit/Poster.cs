@@ -122,7 +122,7 @@ public sealed class Poster : Component
     /// <summary>As large as it can be: its head is above the edge of the window, and there is air between it and what it says.</summary>
     private void Fit()
     {
-        const float Share = 0.49f, Beside = 0.2265f, Hands = 0.325f, Flash = 0.26f, Flight = 124;     // their hands touch
+        const float Flight = 124, Share = 0.49f, Beside = 0.2265f, Hands = 0.325f, Flash = 0.26f;     // their hands touch
         if (Picture.Sprite == null) return;
         m_room = m_window.Box.SizeDelta.Y;
         bool isPair = m_companion?.Sprite != null;
