@@ -159,7 +159,8 @@ internal static class HudLayout
 
     private static void AddPedals(UIHudScreen screen)
     {
-        screen.m_pedals = Interface.New<Box>("Pedals").In(screen.m_canvas).Fill();
+        screen.m_controls = Interface.New<Box>("Controls").In(screen.m_canvas).Fill();
+        screen.m_pedals = Interface.New<Box>("Pedals").In(screen.m_controls).Fill();
         screen.m_brakePedal = Kit.GlassPedal("Brake", "RACE_BRAKE", 3).In(screen.m_pedals).At(Corner.BottomLeft, k_edge, k_edge, 116, 112);
         screen.m_gasPedal = Kit.GlassPedal("Gas", "RACE_GAS", 4).In(screen.m_pedals).At(Corner.BottomRight, k_edge, k_edge, 116, 130);
         // They shrink into the corners.
@@ -176,13 +177,13 @@ internal static class HudLayout
         var howToGo = Kit.Title("", 26, Styles.Display, "Text").Size(290, TwoLines - 6);
         howToGo.Wraps = true;
         // Above its pedal: beside it, two lines would reach to the wheels.
-        screen.m_preFirstRaceHud = Kit.PedalHint("Start hint", isLeft: false, howToGo, TwoLines).In(screen.m_canvas)
+        screen.m_preFirstRaceHud = Kit.PedalHint("Start hint", isLeft: false, howToGo, TwoLines).In(screen.m_controls)
             .At(Corner.BottomRight, k_edge, k_edge + 146, 0, TwoLines);
         screen.m_preFirstRaceHud.Towards = Quaternion.Identity;
         screen.m_airFinger.Owner.SetActive(false);
         screen.m_brakeFinger.Owner.SetActive(false);
 
-        PedalHint Place(PedalHint hint, Corner corner) => hint.In(screen.m_canvas).At(corner, k_besidePedal, k_edge, 0, PedalHint.Height);
+        PedalHint Place(PedalHint hint, Corner corner) => hint.In(screen.m_controls).At(corner, k_besidePedal, k_edge, 0, PedalHint.Height);
     }
 
     private static void AddOutOfFuel(UIHudScreen screen)

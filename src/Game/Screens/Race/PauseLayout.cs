@@ -12,8 +12,8 @@ internal static class PauseLayout
         var popup = owner.AddPopup<UIPauseScreen>(k_width + k_toy, k_height, out var frame);
         frame.Title.Text = "PAUSE_TITLE";
         AddBubble(frame);
-        popup.m_musicVolumeSlider = AddVolume(frame, "Music", "music", Styles.Blue, 74, popup.OnMusicVolumeChanged);
-        popup.m_sfxVolumeSlider = AddVolume(frame, "Effects", "speaker", Styles.Green, 144, popup.OnSfxVolumeChanged);
+        popup.m_musicVolumeSlider = AddVolume(frame, "Music", "music", Styles.Blue, 84, popup.OnMusicVolumeChanged);
+        popup.m_sfxVolumeSlider = AddVolume(frame, "Effects", "speaker", Styles.Green, 160, popup.OnSfxVolumeChanged);
         AddButtons(popup, frame);
         AddFacts(popup, frame);
         popup.FirstSelectedUIObject = popup.m_resumeButton;

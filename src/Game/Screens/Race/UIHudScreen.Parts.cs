@@ -8,7 +8,7 @@ public sealed partial class UIHudScreen
     /// <summary>Hidden while the camera shows an accident.</summary>
     internal Canvas m_canvas = null!;
 
-    internal Component m_inRaceHud = null!, m_pedals = null!, m_outOfFuelHud = null!;
+    internal Component m_inRaceHud = null!, m_controls = null!, m_pedals = null!, m_outOfFuelHud = null!;
     internal Button m_pauseButton = null!;
     internal Pedal m_gasPedal = null!, m_brakePedal = null!;
 

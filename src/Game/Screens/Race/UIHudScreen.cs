@@ -116,6 +116,8 @@ public sealed partial class UIHudScreen : ScreenBase
             if (Game.RaceMode.HasLessons) m_shownSkills.Follow(truck, Time.Now);
             ReadStartAndPause(level, truck);
         }
+        if (Game.ScreenManager.IsPopupShowing) m_controls.Vanish();
+        else m_controls.Appear();
         m_stuntChest.Follow(Game.Player.StuntTracker, Time);
         m_pedalControl.NoticeReleasedKeys();
         if (m_pause.HasLostPlayer(World)) PauseUnwatched();

@@ -32,8 +32,8 @@ public static partial class Kit
         var frame = popup.Owner.Add<Frame>();
         frame.Shade = Interface.New<Picture>("Shade").In(popup).Fill();
         var dusk = frame.Shade.Owner.Add<Gradient>();
-        dusk.topColor = Color.Rgb(0x2c2f8c) with { A = 0.85f };
-        dusk.bottomColor = Color.Rgb(0x170f4a);
+        dusk.topColor = Color.Rgb(0x3a63d8) with { A = 0.55f };
+        dusk.bottomColor = Color.Rgb(0x2b2a8e) with { A = 0.8f };
         frame.Window = Panel("Window", Styles.Window).In(popup).At(Corner.Middle, 0, 0, width, height);
         var plate = Panel("Plate", Styles.Plate).In(frame.Window)
             .At(Corner.Top, 0, -30, MathF.Min(width * 0.72f, k_plate), 66);
