@@ -24,12 +24,10 @@ internal static unsafe class GraphicsCard
     {
         const uint Major = 0x821B, Minor = 0x821C;
         var ask = (delegate* unmanaged<uint, int*, void>)Find("glGetIntegerv");
-        int major = 0, minor = 0;
-        if (ask != null)
-        {
-            ask(Major, &major);
-            ask(Minor, &minor);
-        }
+        if (ask == null) return new Version();
+        int major, minor;
+        ask(Major, &major);
+        ask(Minor, &minor);
         return new Version(major, minor);
     }
 

@@ -17,6 +17,7 @@ internal sealed class Presenter : IDisposable
     private readonly PictureCopier m_copier = new();
     private readonly Film[] m_canvases = [new(isOfDepths: false), new(isOfDepths: false)];
     private readonly SemaphoreSlim m_isGiven = new(0), m_isShown = new(0);
+    private readonly Lock m_driver = new();         // beginning with a picture frees what the last one took, and showing one would still read that
     private readonly Thread m_thread;
     private (int Width, int Height) m_size;
     private int m_turn;
@@ -54,6 +55,8 @@ internal sealed class Presenter : IDisposable
     {
         if (m_size != (width, height)) Fit(width, height);
         m_turn ^= 1;
+        m_canvases[m_turn].Begin();
+        lock (m_driver) Rlgl.ClearScreenBuffers();
         return m_canvases[m_turn].Framebuffer;
     }
 
@@ -102,8 +105,11 @@ internal sealed class Presenter : IDisposable
             if (m_next is not { } canvas) break;
             while (!m_fences.Reach(m_end, isPatient: true)) { }
             Rlgl.FramebufferAttach(framebuffer, canvas.Texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
-            m_copier.Copy(framebuffer, m_size, 0, m_size, isExact: true);
-            m_window.Show();
+            lock (m_driver)
+            {
+                m_copier.Copy(framebuffer, m_size, 0, m_size, isExact: true);
+                m_window.Show();
+            }
             m_isShown.Release();
         }
         m_window.End();

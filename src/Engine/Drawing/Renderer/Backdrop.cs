@@ -16,8 +16,7 @@ internal sealed unsafe class Backdrop
     public void Clear(Color color, bool keepsPicture)
     {
         Rlgl.ClearColor(Byte(color.R * color.A), Byte(color.G * color.A), Byte(color.B * color.A), Byte(color.A));
-        if (m_clear != null) m_clear(k_depth | k_stencil | (keepsPicture ? 0 : k_color));
-        else Rlgl.ClearScreenBuffers();
+        m_clear(k_depth | k_stencil | (keepsPicture ? 0 : k_color));
     }
 
     private static byte Byte(float share) => (byte)(Math.Clamp(share, 0, 1) * 255);
