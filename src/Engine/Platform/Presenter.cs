@@ -7,10 +7,11 @@ namespace Engine;
 /// Where the processor draws, a window takes only pictures that are painted, and the game would wait for that. So each one is painted on a canvas,
 /// which a thread of its own copies into the window, while the game begins with the next one: there are half as many pictures again.
 /// </summary>
-internal sealed class Presenter : IDisposable
+internal sealed unsafe class Presenter : IDisposable
 {
     private const int k_moment = 15;                    // milliseconds
     private const double k_margin = 0.002;              // seconds
+    private const uint k_raylibBuffers = 5;             // the first ones, for a way to draw that the game never uses: here their 1.4 MB are its own
 
     private readonly SecondContext m_window;
     private readonly GpuFences m_fences;
@@ -44,6 +45,7 @@ internal sealed class Presenter : IDisposable
     {
         if (!OperatingSystem.IsLinux() || !GraphicsCard.Name().StartsWith("llvmpipe", StringComparison.Ordinal)) return null;
         if (SecondContext.Create() is not { } window) return null;
+        for (uint buffer = 1; buffer <= k_raylibBuffers; buffer++) FreshBuffer.Store(buffer, null, 0);
         var presenter = new Presenter(window, fences);
         presenter.m_isShown.Wait();
         presenter.m_isShown.Release();

@@ -9,9 +9,10 @@ internal sealed class WorldPainter : IDisposable
 {
     private const int k_front = 0, k_back = 1;
 
-    private readonly SurfaceShader m_toys, m_land, m_water, m_clouds;
+    private readonly SurfaceShader m_toys, m_land, m_water;
     private readonly SurfaceShader? m_sunlit, m_houses, m_towers, m_heroes;
-    private readonly SurfaceShader[] m_shaders;
+    private readonly List<SurfaceShader> m_shaders;
+    private readonly Func<SurfaceShader> m_loadClouds;
     private readonly SurfaceShader m_skyClouds;
     private readonly WeatherShaders? m_weather;
     private readonly StainPainter? m_stains;
@@ -23,6 +24,7 @@ internal sealed class WorldPainter : IDisposable
     private readonly InstanceBuffer m_copies = new();
     private readonly FaceBuffer? m_faces;
     private readonly Blind m_blind = new();
+    private SurfaceShader? m_clouds;        // few stages lie above a sea of them
 
     public WorldPainter(Resources resources, GpuMeshes meshes, int quality)
     {
@@ -34,14 +36,14 @@ internal sealed class WorldPainter : IDisposable
         var lamps = new Vector3(columns["lamp"], columns["windowLit"], columns["window"]);
         SurfaceShader Load(string vertices, string pixels) => new(new ShaderProgram(resources, $"{vertices}.vs", $"{pixels}.fs", quality), lamps);
         m_skyClouds = Load("skyclouds", "plain");
+        m_loadClouds = () => quality == 0 ? Load("plainclouds", "plain") : Load("toy", "clouds");
         if (quality == 0)
         {
             m_faces = new FaceBuffer(meshes);
             m_toys = Load("plain", "plain");
-            m_clouds = Load("plainclouds", "plain");
             m_land = Load("land", "land");
             m_water = Load("plainwater", "plainwater");
-            m_shaders = [m_land, m_water, m_clouds, m_toys];
+            m_shaders = [m_land, m_water, m_toys];
             return;
         }
         m_toys = m_land = Load("toy", "toy");
@@ -50,10 +52,9 @@ internal sealed class WorldPainter : IDisposable
         m_towers = Load("toy", "towers");
         m_heroes = Load("toy", "heroic");
         m_water = Load("toy", "water");
-        m_clouds = Load("toy", "clouds");
         m_weather = new WeatherShaders(pixels => Load("toy", pixels));
         m_stains = new StainPainter(() => Load("stain", "stain"));
-        m_shaders = [m_water, m_clouds, m_houses, m_towers, m_heroes, m_sunlit, m_toys];
+        m_shaders = [m_water, m_houses, m_towers, m_heroes, m_sunlit, m_toys];
         m_depth = new ShaderProgram(resources, "depth.vs", "depth.fs", quality);
         m_shadows = new ShadowMap(quality == 2 ? 2048 : 1024);
     }
@@ -87,6 +88,7 @@ internal sealed class WorldPainter : IDisposable
     public void Draw(DrawList list, in View view, (int Width, int Height) size, Atmosphere atmosphere, Mirror? mirror, PictureStatistics statistics)
     {
         uint palette = m_palette.Find(atmosphere.Colours);
+        if (m_clouds == null && list.Solid.Exists(static batch => batch.Look.Liquid == Liquid.Clouds)) m_shaders.Add(m_clouds = m_loadClouds());
         m_skyClouds.SetView(view, atmosphere, palette, shadows: null, Now);
         foreach (var shader in m_shaders) shader.SetView(view, atmosphere, palette, m_shadows, Now);
         m_water.SetMirror(mirror);
@@ -158,7 +160,7 @@ internal sealed class WorldPainter : IDisposable
     private SurfaceShader ShaderOf(DrawBatch batch) => batch.Look.IsSkyCloud ? m_skyClouds : batch.Look.Liquid switch
     {
         Liquid.Water => m_water,
-        Liquid.Clouds => m_clouds,
+        Liquid.Clouds => m_clouds!,
         _ when m_towers != null && batch.Look.Rooms == Rooms.Tower => m_towers,
         _ when m_heroes != null && (batch.Look.Outline > 0 || batch.Look.HasOwnLamps) => m_heroes,
         _ when m_weather?.Find(batch) is { } weathered => weathered,

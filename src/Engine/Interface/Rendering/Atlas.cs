@@ -15,7 +15,7 @@ internal readonly record struct AtlasPlace(int X, int Y, int Width, int Height, 
 internal sealed unsafe class Atlas
 {
     // It grows with what is shown, up to twice the size of the window: there is room for some six screens then. Only one that needs more gets more.
-    private const int k_width = 2048, k_firstHeight = 1024, k_usualMost = 4096, k_mostHeight = 8192, k_windows = 2;
+    private const int k_width = 2048, k_firstHeight = 768, k_usualLeast = 1024, k_usualMost = 4096, k_mostHeight = 8192, k_windows = 2;
 
     // Keeps neighbours apart when a picture is drawn between two pixels.
     private const int k_gap = 2;
@@ -54,7 +54,7 @@ internal sealed unsafe class Atlas
     /// <summary>What was made for earlier pictures may go from now on.</summary>
     public void BeginPicture(Vector2 window)
     {
-        m_usualHeight = Math.Clamp((int)(k_windows * window.X * window.Y / k_width), k_firstHeight, k_usualMost);
+        m_usualHeight = Math.Clamp((int)(k_windows * window.X * window.Y / k_width), k_usualLeast, k_usualMost);
         m_isFresh = false;
         if (m_pixelsBefore == null) return;
         Raylib.MemFree(m_pixelsBefore);
@@ -116,24 +116,17 @@ internal sealed unsafe class Atlas
         return hasRoom;
     }
 
-    /// <summary>Doubles its height and keeps all that is in it, as long as there is room.</summary>
+    /// <summary>Doubles its height and keeps all that is in it, as long as that isn't more than usual.</summary>
     private bool Grow()
     {
         if (m_height == 0 || m_height >= m_usualHeight) return false;
         Edition++;
-        uint before = Texture;
         int height = m_height;
-        if (!IsOpen)
-        {
-            m_height *= 2;
-            return true;
-        }
-        void* pixels = Rlgl.ReadTexturePixels(before, k_width, height, PixelFormat.UncompressedR8G8B8A8);
-        Texture = 0;
-        MakeTexture(height * 2);
+        void* pixels = IsOpen ? Rlgl.ReadTexturePixels(Texture, k_width, height, PixelFormat.UncompressedR8G8B8A8) : null;
+        MakeTexture(Math.Min(2 * height, m_usualHeight));
+        if (pixels == null) return true;
         Rlgl.UpdateTexture(Texture, 0, 0, k_width, height, PixelFormat.UncompressedR8G8B8A8, pixels);
         Raylib.MemFree(pixels);
-        Rlgl.UnloadTexture(before);
         return true;
     }
 
