@@ -154,6 +154,7 @@ public sealed class Texture
         if (IsLive) m_image = GenImageColor(Width, Height, Raylib_cs.Color.Blank);
         Decode();
         if (IsMultiplied) ImageAlphaPremultiply(ref m_image);
+        GraphicsCard.Calm?.Invoke();
         m_texture = LoadTextureFromImage(m_image);
         m_window = GpuGarbage.Window;
         ForgetPixels();

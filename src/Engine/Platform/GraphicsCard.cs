@@ -12,6 +12,12 @@ internal static unsafe class GraphicsCard
     /// <summary>How often it has been told how to draw what comes next: with which shader, which values for it, which textures and buffers.</summary>
     public static int Settings { get; set; }
 
+    /// <summary>
+    /// To be called before a picture is sent there or read from there, and before anything but the window's picture is painted. Null unless another
+    /// thread shows pictures: then it waits until that one rests.
+    /// </summary>
+    public static Action? Calm { get; set; }
+
     /// <summary>As it calls itself: "NVIDIA GeForce RTX 3060/PCIe/SSE2", "llvmpipe (LLVM 15.0.6, 256 bits)".</summary>
     public static string Name()
     {

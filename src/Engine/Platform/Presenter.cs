@@ -47,28 +47,32 @@ internal sealed unsafe class Presenter : IDisposable
         if (SecondContext.Create() is not { } window) return null;
         for (uint buffer = 1; buffer <= k_raylibBuffers; buffer++) FreshBuffer.Store(buffer, null, 0);
         var presenter = new Presenter(window, fences);
-        presenter.m_isShown.Wait();
-        presenter.m_isShown.Release();
-        return presenter.m_isRefused ? null : presenter;
+        presenter.Rest();
+        if (presenter.m_isRefused) return null;
+        GraphicsCard.Calm = presenter.Rest;
+        return presenter;
     }
 
-    /// <returns>The framebuffer for the next picture.</returns>
-    public uint Begin(int width, int height)
+    /// <summary>All that is drawn now belongs to the next picture.</summary>
+    /// <param name="meanwhile">Is called every moment until the one before is there. None if this one is painted in one go, and needn't wait for that.</param>
+    /// <returns>The next picture's framebuffer.</returns>
+    public uint Begin(int width, int height, Action? meanwhile)
     {
+        if (meanwhile != null) Await(meanwhile);
         if (m_size != (width, height)) Fit(width, height);
         m_turn ^= 1;
-        m_canvases[m_turn].Begin();
+        uint framebuffer = m_canvases[m_turn].Framebuffer;
+        Easel.Aim(framebuffer, (width, height));
         lock (m_driver) Rlgl.ClearScreenBuffers();
-        return m_canvases[m_turn].Framebuffer;
+        return framebuffer;
     }
 
     /// <summary>The picture has been drawn, and can be painted.</summary>
     /// <param name="meanwhile">Is called every moment if the one before isn't there yet.</param>
     public void End(Action meanwhile)
     {
-        long begun = Stopwatch.GetTimestamp();
-        while (!m_isShown.Wait(k_moment)) meanwhile();
-        Lead = Math.Max(Lead + Stopwatch.GetElapsedTime(begun).TotalSeconds - k_margin, 0);
+        Await(meanwhile);
+        m_isShown.Wait();
         m_end = m_fences.Mark();
         GraphicsCard.Begin();
         m_next = m_canvases[m_turn];
@@ -77,6 +81,7 @@ internal sealed unsafe class Presenter : IDisposable
 
     public void Dispose()
     {
+        GraphicsCard.Calm = null;
         m_isShown.Wait();
         m_next = null;
         m_isGiven.Release();
@@ -84,14 +89,28 @@ internal sealed unsafe class Presenter : IDisposable
         foreach (var canvas in m_canvases) canvas.Dispose();
     }
 
-    private void Fit(int width, int height)
+    /// <summary>Until the next <see cref="End"/>, nothing is shown.</summary>
+    private void Rest()
     {
         m_isShown.Wait();
+        m_isShown.Release();
+    }
+
+    private void Await(Action meanwhile)
+    {
+        long begun = Stopwatch.GetTimestamp();
+        while (!m_isShown.Wait(k_moment)) meanwhile();
+        m_isShown.Release();
+        Lead = Math.Max(Lead + Stopwatch.GetElapsedTime(begun).TotalSeconds - k_margin, 0);
+    }
+
+    private void Fit(int width, int height)
+    {
+        Rest();
         m_size = (width, height);
         foreach (var canvas in m_canvases) canvas.Fit(width, height);
         uint depths = Rlgl.LoadTextureDepth(width, height, true);
         foreach (var canvas in m_canvases) canvas.BeLikeWindow(depths);
-        m_isShown.Release();
     }
 
     private void Present()

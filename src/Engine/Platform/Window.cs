@@ -285,7 +285,8 @@ public sealed class Window : IDisposable
         m_lastPicture = m_clock.Elapsed.TotalSeconds;
         BeginDrawing();
         var (width, height) = ((int)m_world.Screen.Pixels.X, (int)m_world.Screen.Pixels.Y);
-        if (m_presenter != null) Easel.Aim(m_world.Screen.Framebuffer = m_presenter.Begin(width, height), (width, height));
+        m_interface.Gather(m_world, blend);
+        if (m_presenter != null) m_world.Screen.Framebuffer = m_presenter.Begin(width, height, m_world.Quality > 0 ? Hear : null);
         Paint(blend);
         double work = ThreadTime.Worked - m_lastWork;
         long garbage = GC.GetAllocatedBytesForCurrentThread() - m_lastMemory;
@@ -314,7 +315,7 @@ public sealed class Window : IDisposable
     private void Paint(float blend)
     {
         m_renderer.Draw(blend, Statistics);
-        m_interface.Draw(m_world, blend);
+        m_interface.Draw(m_world);
     }
 
     private void Rest()
@@ -325,8 +326,15 @@ public sealed class Window : IDisposable
 
     private void Save(Screenshot screenshot, float blend)
     {
-        var image = Photo.Take(m_world.Screen, screenshot.Enlarged, () => Paint(blend));
+        GraphicsCard.Calm?.Invoke();
+        var image = Photo.Take(m_world.Screen, screenshot.Enlarged, PaintAnew);
         screenshot.Finish(ExportImage(image, screenshot.File));
         UnloadImage(image);
+
+        void PaintAnew()
+        {
+            m_interface.Gather(m_world, blend);
+            Paint(blend);
+        }
     }
 }

@@ -50,7 +50,11 @@ internal sealed class Easel : IDisposable
         var (width, height) = Size = SizeFor(camera);
         m_hasDepths = false;
         if (CanvasFor(camera) is { } canvas) canvas.Begin(width, height);
-        else Aim(FramebufferFor(camera), (width, height));
+        else
+        {
+            if (camera.Target != null) GraphicsCard.Calm?.Invoke();
+            Aim(FramebufferFor(camera), (width, height));
+        }
         m_backdrop.Clear(camera.Backdrop ?? sky, keepsPicture: camera.Backdrop is { A: 0 } && camera.Target == null);
     }
 

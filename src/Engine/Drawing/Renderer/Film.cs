@@ -70,6 +70,7 @@ internal sealed unsafe class Film(bool isOfDepths) : IDisposable
     /// <summary>All that is drawn now lands here.</summary>
     public void Begin()
     {
+        GraphicsCard.Calm?.Invoke();
         Rlgl.EnableFramebuffer(Framebuffer);
         Rlgl.Viewport(0, 0, m_width, m_height);
     }

@@ -42,6 +42,7 @@ internal sealed class PaintedPalette : IDisposable
         var image = ImageCopy(m_plain.Pixels);
         foreach (var (name, color) in colours.Plain) Fill(ref image, name, light => ToneOf(color, light));
         foreach (var (name, stops) in colours.Ramps) Fill(ref image, name, light => ColorAt(stops, light));
+        GraphicsCard.Calm?.Invoke();
         m_painted = LoadTextureFromImage(image);
         UnloadImage(image);
         SetTextureFilter(m_painted, TextureFilter.Bilinear);

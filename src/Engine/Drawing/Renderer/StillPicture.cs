@@ -17,6 +17,7 @@ internal sealed class StillPicture(Screen screen) : IDisposable
     public void Take()
     {
         if (!m_copier.IsPossible) return;
+        GraphicsCard.Calm?.Invoke();
         m_film.Fit(Size.Width, Size.Height);
         m_copier.Copy(screen.Framebuffer, Size, m_film.Framebuffer, Size, isExact: true);
         m_taken = Stopwatch.GetTimestamp();
@@ -27,6 +28,7 @@ internal sealed class StillPicture(Screen screen) : IDisposable
     public bool Show()
     {
         if (m_film.Framebuffer == 0 || m_film.Size != screen.Pixels || Stopwatch.GetElapsedTime(m_taken) > s_longest) return false;
+        GraphicsCard.Calm?.Invoke();
         m_copier.Copy(m_film.Framebuffer, Size, screen.Framebuffer, Size, isExact: true);
         return true;
     }

@@ -38,6 +38,7 @@ internal sealed unsafe class WorldCanvas(int samples) : IDisposable
 
     public void Begin(int width, int height)
     {
+        GraphicsCard.Calm?.Invoke();
         if (width != m_width || height != m_height) Create(width, height);
         Rlgl.EnableFramebuffer(m_picture);
         Rlgl.Viewport(0, 0, width, height);

@@ -105,6 +105,7 @@ internal sealed unsafe class Atlas
         byte* framed = (byte*)NativeMemory.AllocZeroed((nuint)(width * height * 4));
         for (int y = 0; y < place.Height; y++)
             picture.Pixels.AsSpan(y * row, row).CopyTo(new Span<byte>(framed + ((y + k_gap) * width + k_gap) * 4, row));
+        GraphicsCard.Calm?.Invoke();
         Rlgl.UpdateTexture(Texture, place.X - k_gap, place.Y - k_gap, width, height, PixelFormat.UncompressedR8G8B8A8, framed);
         NativeMemory.Free(framed);
     }
@@ -121,6 +122,7 @@ internal sealed unsafe class Atlas
     {
         if (m_height == 0 || m_height >= m_usualHeight) return false;
         Edition++;
+        GraphicsCard.Calm?.Invoke();
         int height = m_height;
         void* pixels = IsOpen ? Rlgl.ReadTexturePixels(Texture, k_width, height, PixelFormat.UncompressedR8G8B8A8) : null;
         MakeTexture(Math.Min(2 * height, m_usualHeight));
@@ -137,6 +139,7 @@ internal sealed unsafe class Atlas
         if (height > k_mostHeight) return false;
         if (m_height > 0 && !m_isFresh)
         {
+            GraphicsCard.Calm?.Invoke();
             m_pixelsBefore = Rlgl.ReadTexturePixels(Texture, k_width, m_height, PixelFormat.UncompressedR8G8B8A8);
             m_placesBefore = m_places;
         }

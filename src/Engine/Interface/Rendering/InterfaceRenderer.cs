@@ -69,10 +69,18 @@ internal sealed class InterfaceRenderer
         return m_pieces.LooksLike(m_shown, m_surface.Window);
     }
 
+    /// <summary>To be called before the picture begins: what it sends to the graphics card would cut it in two.</summary>
     /// <param name="blend">Where between the last two frames the picture lies, 0 to 1.</param>
-    public void Draw(World world, float blend)
+    public void Gather(World world, float blend)
     {
-        Gather(world, blend);
+        var graphics = world.Own<GraphicList>().Graphics;
+        BuildMeshes(graphics, world.Screen.Pixels);
+        Gather(graphics, blend);
+    }
+
+    /// <summary>What has been gathered.</summary>
+    public void Draw(World world)
+    {
         // Moved to a display with finer pixels, a window has more of them, and raylib hears of no new size.
         Rlgl.Viewport(0, 0, (int)m_surface.Window.X, (int)m_surface.Window.Y);
         m_painter.Draw(m_pieces, m_surface, world.Screen.Statistics);
@@ -83,13 +91,6 @@ internal sealed class InterfaceRenderer
     {
         m_surface = new Surface(window);
         m_atlas.BeginPicture(window);
-    }
-
-    private void Gather(World world, float blend)
-    {
-        var graphics = world.Own<GraphicList>().Graphics;
-        BuildMeshes(graphics, world.Screen.Pixels);
-        Gather(graphics, blend);
     }
 
     private void Gather(List<Graphic> graphics, float blend)
