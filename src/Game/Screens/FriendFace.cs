@@ -7,9 +7,8 @@ internal static class FriendFace
 {
     private const int k_markLength = 3;
 
-    /// <param name="source">"FB:7" is account 7 of the social network; "GP:7" and "GY:7" are accounts of game
-    /// services. Other sources are pictures of the game
-    /// itself, and children see only those.</param>
+    /// <param name="source">"FB:7" is account 7 of the social network; "GP:7" and "GY:7" are accounts of game services. Other sources are pictures of the
+    /// game itself, and children see only those.</param>
     /// <param name="show">Called only if there is a picture, which may take long.</param>
     public static void Fetch(string source, Action<Sprite> show)
     {

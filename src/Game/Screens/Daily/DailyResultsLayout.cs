@@ -43,7 +43,6 @@ internal static class DailyResultsLayout
         screen.m_player = Kit.BoardRow("Player").In(card);
         screen.m_opponent = Kit.BoardRow("Rival").In(card);
         screen.m_player.IsOwn = true;
-        screen.m_opponent.Face.Sprite = Kit.Sprite("ghost");
         screen.m_lifes = DailyParts.Hearts(Interface.New<Box>("Lives").In(card).At(Corner.Bottom, 0, 34, 260, 52), 48);
     }
 }

@@ -155,6 +155,7 @@ public sealed class UIDailyRaceResults : ScreenBase
         m_player.Name.Text = BraskCore.Localise("LEADERBOARD_YOU");
         m_opponent.Name.Text = rival is { DisplayName: not "" } ? rival.DisplayName : BraskCore.Localise("DAILY_RIVAL");
         m_player.Face.Sprite = Game.Player.AvatarTexture;
+        m_opponent.Face.Sprite = rival is { DisplayName: not "" } ? Game.AvatarSprite(rival.AvatarInfo) : Kit.Sprite("ghost");
         (m_player.Place.Text, m_opponent.Place.Text) = m_hasWon ? ("1", "2") : ("2", "1");
         m_player.Mark(m_hasWon);
         m_opponent.Mark(null);

@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <summary>The list floats on the left, and the stage with both vehicles fills the window.</summary>
 internal static class DuelsLayout
 {
-    private const float k_list = 550, k_edge = 26, k_wide = 504, k_head = 132, k_foot = 20, k_gap = 6, k_heading = 36;
+    private const float k_list = 462, k_edge = 26, k_wide = 410, k_head = 132, k_foot = 20, k_gap = 6, k_heading = 36, k_tile = 146;
 
     /// <summary>Room around the rows, which grow when they are in focus.</summary>
     internal const float k_room = 14;
@@ -41,9 +41,9 @@ internal static class DuelsLayout
         row.m_button = button;
         row.m_frame = DuelParts.Face("Frame", 58, out row.m_rightImage).In(face);
         row.m_rightNameText = Kit.Title("", 34, Styles.Dark, "Name").In(face);
-        row.m_task = Kit.Title("", 26, Styles.Dark, "Task").In(face).At(Corner.Left, 112, -20, 230, 32);
+        row.m_task = Kit.Title("", 26, Styles.Dark, "Task").In(face).At(Corner.Left, 100, -18, 230, 32);
         row.m_rightNameText.Align = row.m_task.Align = Align.Start;
-        row.m_score = Kit.Title("", 34, Styles.Dark, "Score").In(face).At(Corner.Right, 78, 2, 78, 42);
+        row.m_score = Kit.Title("", 34, Styles.Dark, "Score").In(face).At(Corner.Right, 74, 2, 74, 42);
         row.m_arrow = Kit.Sign(Sign.Forward).In(face).At(Corner.Right, 18, 2, 40, 40);
         row.m_kind = Kit.Icon("hourglass", "Kind").In(face).At(Corner.Right, 14, 1, 56, 56);
         row.m_deleteButton = Kit.IconButton("Delete", Styles.Red with { Radius = 16, Lip = 4 }, Sign.Cross, 30).In(button).At(Corner.Right, 12, 1, 54, 54);
@@ -97,57 +97,58 @@ internal static class DuelsLayout
     {
         var nobody = Interface.New<Box>("Nobody").Size(0, 210);
         Kit.Icon("swords").In(nobody).At(Corner.Top, 0, 10, 110, 110);
-        Kit.Text("MP_NO_CHALLENGES", 30).In(nobody).At(Corner.Bottom, 0, 10, 440, 84);
+        Kit.Text("MP_NO_CHALLENGES", 30).In(nobody).At(Corner.Bottom, 0, 10, 400, 84);
         return nobody;
     }
 
-    /// <summary>Ways to new duels. They look like the duels above them.</summary>
+    /// <summary>Ways to new duels, side by side below the last duel.</summary>
     private static void AddInvitations(UIMultiplayerScreen screen, Box list)
     {
-        screen.m_vsFriendsButton = Invitation("Friend", "MP_FRIEND", "toy-friends", screen.OnShowNewChallenges);
-        screen.m_randomButton = Invitation("Anyone", "MP_ANYONE", "ghost", screen.OnNewRandomChallenge);
-        screen.m_addCodeButton = Invitation("Add friend", "FRIEND_ADD_TITLE", "face-frog", screen.OnAddFriendCode);
-        screen.m_newDuelTitle = Heading("GOAL_DUEL", Styles.Title);
+        screen.m_vsFriendsButton = Invitation("Friend", "MP_FRIEND", screen.OnShowNewChallenges, "face-bear", "face-pig");
+        screen.m_randomButton = Invitation("Anyone", "MP_ANYONE", screen.OnNewRandomChallenge, "face-bear");
+        screen.m_addCodeButton = Invitation("Add friend", "FRIEND_ADD_TITLE", screen.OnAddFriendCode, "face-chick");
+        var stranger = screen.m_randomButton.Owner.FindBelow<Picture>()!;
+        stranger.Tint = Color.Rgb(0x2c1858);
+        Kit.Title("?", 46, name: "Who").In(stranger).At(Corner.Middle, 0, 2, 50, 56);
+        var plus = Kit.Panel("Plus", Styles.Green with { Radius = 18, Edge = 0xffffff, Border = 3, Lip = 0 })
+            .In(screen.m_addCodeButton.Owner.Require<ButtonLook>().Face).At(Corner.Top, 32, 43, 36, 36);
+        Kit.Sign(Sign.Plus).In(plus).Fill(7);
+        var title = Heading("GOAL_DUEL", Styles.Title).At(Corner.Top, 4, 0, k_wide, k_heading);
         screen.m_invitations = Interface.New<Box>("Invitations").In(list)
-            .With(screen.m_newDuelTitle, screen.m_vsFriendsButton, screen.m_randomButton, screen.m_addCodeButton);
+            .With(title, screen.m_vsFriendsButton, screen.m_randomButton, screen.m_addCodeButton);
         Fit(screen);
     }
 
-    private static Button Invitation(string name, string text, string icon, Action choose)
+    private static Button Invitation(string name, string text, Action choose, params ReadOnlySpan<string> icons)
     {
-        const float Text = 112, Arrow = 14;
-        var button = Kit.Button(name, UIRacePanel.s_ready);
+        const float Icon = 74, Apart = 46, Text = 56;
+        var button = Kit.Button(name, Styles.Purple);
         button.Clicked += choose;
         var face = button.Owner.Require<ButtonLook>().Face;
-        DuelParts.Face("Frame", 64, out var picture).In(face).At(Corner.Left, 22, 2, 64, 64);
-        picture.Sprite = Kit.Sprite(icon);
-        var caption = Kit.Title(text, 30, Styles.Dark, "Text").In(face).Fill();
-        caption.Align = Align.Start;
-        caption.Box.SizeDelta = new(-Text - Arrow, 0);
-        caption.Box.AnchoredPosition = new((Text - Arrow) / 2, 2);
-        Kit.Sign(Sign.Forward, Color.Rgb(0x2580ea)).In(face).At(Corner.Right, 14, 2, 36, 36);
+        float first = (1 - icons.Length) * Apart / 2;
+        for (int i = 0; i < icons.Length; i++) Kit.Icon(icons[i]).In(face).At(Corner.Top, first + i * Apart, 5, Icon, Icon);
+        var caption = Kit.Title(text, Styles.SmallTitle, Styles.On(Styles.Purple), "Text").In(face).Fill();
+        caption.Wraps = true;
+        caption.Box.SizeDelta = new(-12, Text - k_tile);
+        caption.Box.AnchoredPosition = new(0, (Text - k_tile) / 2 + 10);
         return button;
     }
 
-    /// <summary>The ways to new duels follow the last duel. If there is no room for that, they wait at the lower edge, and the list scrolls above them.</summary>
+    /// <summary>If there is no room below the last duel, the ways to new ones wait at the lower edge, and the list scrolls above them.</summary>
     public static void Fit(UIMultiplayerScreen screen)
     {
-        const float High = UIRacePanel.FriendHeight, Pitch = High + k_gap, Half = (k_wide - k_gap) / 2;
+        const float High = k_heading + k_gap + k_tile;
         float window = MathF.Max(Canvas.ReferenceSize.Y, screen.Owner.Get<Box>()?.Size.Y ?? 0);
         float head = screen.m_shareButton.Owner.IsSwitchedOn || screen.m_aloneButton.Owner.IsSwitchedOn ? k_head : k_head - 38;
         float list = k_room + screen.m_rows.Owner.Children.Where(static row => row.IsSwitchedOn).Sum(static row => row.Require<Box>().SizeDelta.Y + k_gap);
-        bool isLong = head + list + k_heading + 2 * k_gap + 3 * Pitch + k_foot > window;
-        float title = isLong ? 0 : k_heading + 2 * k_gap, high = title + (isLong ? 2 : 3) * Pitch, foot = isLong ? k_foot : window - head - list - high;
-        float below = foot + high + (isLong ? k_gap : 0);
+        float foot = MathF.Max(k_foot, window - head - list - k_gap - High), below = foot + High;
         screen.m_raceScrollView.Box.SizeDelta = new(-2 * (k_edge - k_room), -head - below);
         screen.m_raceScrollView.Box.AnchoredPosition = new(0, (below - head) / 2);
-        screen.m_invitations.At(Corner.Bottom, 0, foot, k_wide, high);
-        screen.m_newDuelTitle.At(Corner.Top, 4, k_gap, k_wide, k_heading).Owner.SetActive(!isLong);
-        foreach (var button in (ReadOnlySpan<Button>)[screen.m_vsFriendsButton, screen.m_randomButton])
-            button.Owner.FindBelow<Strokes>(withInactive: true)!.Owner.SetActive(!isLong);
-        screen.m_vsFriendsButton.At(Corner.TopLeft, 0, title, isLong ? Half : k_wide, High);
-        screen.m_randomButton.At(Corner.TopRight, 0, isLong ? 0 : title + Pitch, isLong ? Half : k_wide, High);
-        screen.m_addCodeButton.At(Corner.Bottom, 0, k_gap, k_wide, High);
+        screen.m_invitations.At(Corner.Bottom, 0, foot, k_wide, High);
+        Button[] ways = [screen.m_vsFriendsButton, screen.m_randomButton, screen.m_addCodeButton];
+        int count = ways.Count(static way => way.Owner.IsSwitchedOn);
+        float wide = (k_wide + k_gap) / count - k_gap;
+        for (int i = 0; i < ways.Length; i++) ways[i].At(Corner.BottomLeft, i * (wide + k_gap), 0, wide, k_tile);
     }
 
     private static Box Side(UIMultiplayerScreen screen)

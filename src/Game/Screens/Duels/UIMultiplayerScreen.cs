@@ -13,12 +13,12 @@ namespace BobbleRally;
 
 public sealed partial class UIMultiplayerScreen : ScreenBase
 {
-    private static readonly Vector3 s_plate = new(0, 5.62f, 0);
+    private static readonly Vector3 s_plate = new(0, 5.7f, 0);
 
     internal DuelistPlate m_player = null!, m_rival = null!;
     internal Component m_versus = null!;
     internal Box m_invitations = null!;
-    internal Label m_turnText = null!, m_newDuelTitle = null!;
+    internal Label m_turnText = null!;
 
     /// <summary>Goes on with the selected duel, or finds an opponent for a new one.</summary>
     internal Button m_continueButton = null!;

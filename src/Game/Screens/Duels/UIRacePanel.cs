@@ -5,18 +5,18 @@ namespace BobbleRally;
 /// <summary>A row of the list of duels, or a friend who can be challenged.</summary>
 public sealed class UIRacePanel : UIElement, ISelectionHandler
 {
-    internal const float Height = 104, WaitingHeight = 74, FriendHeight = 84;
+    internal const float Height = 96, WaitingHeight = 70, FriendHeight = 84;
+
+    private static readonly PanelStyle
+        s_ready = Styles.Row with { Lip = 5, Radius = 24 },
+        s_chosen = Styles.Yellow with { Edge = 0xffffff, Border = 3, Lip = 6 },
+        s_waiting = Styles.Locked with { Radius = 20, Alpha = 1 };
 
     internal Panel m_frame = null!;
     internal Picture m_rightImage = null!, m_kind = null!;
     internal Strokes m_arrow = null!;
     internal Label m_rightNameText = null!, m_task = null!, m_score = null!;
     internal Button m_button = null!, m_deleteButton = null!;
-
-    internal static readonly PanelStyle
-        s_ready = Styles.Row with { Lip = 5, Radius = 24 },
-        s_chosen = Styles.Yellow with { Edge = 0xffffff, Border = 3, Lip = 6 },
-        s_waiting = Styles.Locked with { Radius = 20, Alpha = 1 };
 
     private bool m_deleteChallengeEnabled, m_isChosen;
 
@@ -113,7 +113,8 @@ public sealed class UIRacePanel : UIElement, ISelectionHandler
         float height = !IsPlayable ? WaitingHeight : Info.IsNewChallenge ? FriendHeight : Height, face = height - 20;
         Owner.Require<Box>().Size(0, height);
         m_frame.At(Corner.Left, 12 + (Height - 20 - face) / 2, 2, face, face);
-        m_rightNameText.At(Corner.Left, 112, height == Height ? 20 : 2, 230, 42);
+        m_rightNameText.At(Corner.Left, 100, height == Height ? 20 : 2, Info.IsNewChallenge ? 320 : 150, 42);
+        m_score.At(Corner.Right, 74, height == Height ? 20 : 2, 74, 42);
     }
 
     private void UpdateEnd()

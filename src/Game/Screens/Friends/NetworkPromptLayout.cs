@@ -13,9 +13,6 @@ internal static class NetworkPromptLayout
     private static readonly AnimationController s_motion = ScreenMotion.Screen(
         null, ("Title", new(0, 140)), ("Card", new(480, 0)), ("Yes", new(0, -220)), ("No", new(-260, 0)));
 
-    /// <summary>The player between two drivers whom everybody knows from duels.</summary>
-    private static readonly (string Name, string? Face)[] s_rows = [("Pip", "face-bear"), ("MP_YOU", null), ("Bolt", "face-frog")];
-
     public static void Build(SceneObject owner)
     {
         var screen = owner.AddScreen<UIFacebookPromptScreen>(s_motion);
@@ -24,7 +21,8 @@ internal static class NetworkPromptLayout
         Kit.Title("NETWORK_TITLE", 76, Styles.Shout).In(screen).At(Corner.TopLeft, 34, 18, 820, 92).Align = Align.Start;
         var card = screen.m_card = Kit.Panel("Card", Styles.Board).In(screen);
         AddBoard(card);
-        screen.m_explanation = Kit.Tag("Explanation").In(screen).At(Corner.TopLeft, 40, 112, 0, 42);
+        var note = Kit.Panel("Note", Styles.Glass).In(screen).At(Corner.BottomRight, 496, 16, 474, 96);
+        screen.m_explanation = Kit.Text("", name: "Explanation").In(note).At(Corner.Middle, 0, 0, 438, 92);
         screen.m_incentiveInfo = FriendPopups.Reward(Styles.Groove with { Radius = 28 }, Styles.Display, out screen.m_incentiveAmountText)
             .In(card).At(Corner.Bottom, 0, 42, 210, 56);
 
@@ -38,18 +36,19 @@ internal static class NetworkPromptLayout
     public static void Fit(UIFacebookPromptScreen screen, bool hasReward) =>
         screen.m_card.At(Corner.BottomRight, 46, 117, k_width, hasReward ? k_height + k_reward : k_height);
 
+    /// <summary>The player between two of the ghosts that everybody knows.</summary>
     private static void AddBoard(Panel card)
     {
-        for (int i = 0; i < s_rows.Length; i++)
+        for (int i = 0; i < 3; i++)
         {
-            var (name, face) = s_rows[i];
-            var style = (face == null ? Styles.Yellow : Styles.Card) with { Lip = 0, Edge = face == null ? 0xffffff : Styles.Card.Edge };
+            bool isPlayer = i == 1;
+            var style = isPlayer ? Styles.Yellow with { Lip = 0, Edge = 0xffffff } : Styles.Card with { Lip = 0 };
             var row = Kit.Panel($"Row {i + 1}", style).In(card).At(Corner.Top, 0, 22 + i * k_pitch, k_width - 44, k_pitch - 8);
             Kit.Title($"{i + 1}", 32, Styles.On(style), "Place").In(row).At(Corner.Left, 14, 0, 30, 40);
             DuelParts.Face("Frame", 58, out var picture).In(row).At(Corner.Left, 56, 0, 58, 58);
-            Kit.Title(name, 32, Styles.On(style), "Name").In(row).At(Corner.Left, 130, 0, 180, 40).Align = Align.Start;
-            if (face == null) picture.Owner.Add<PlayerFace>();
-            else picture.Sprite = Kit.Sprite(face);
+            Kit.Title(isPlayer ? "MP_YOU" : Game.GhostName(i) ?? "", 32, Styles.On(style), "Name").In(row).At(Corner.Left, 130, 0, 180, 40).Align = Align.Start;
+            if (isPlayer) picture.Owner.Add<PlayerFace>();
+            else picture.Sprite = Game.GhostAvatar(i);
         }
     }
 }

@@ -13,8 +13,7 @@ public sealed class UIFacebookPromptScreen : ScreenBase
     private const string k_facebookPopupTutorialKey = "FacebookTutorialShown";
     private const int k_friend = 3;     // the frog, as on the card
 
-    internal Label m_incentiveAmountText = null!, m_versus = null!;
-    internal Tag m_explanation = null!;
+    internal Label m_incentiveAmountText = null!, m_versus = null!, m_explanation = null!;
     internal Component m_incentiveInfo = null!;
     internal Panel m_card = null!;
 

@@ -16,7 +16,7 @@ public sealed class LeaderboardCard : Component
     internal static LeaderboardCard Build()
     {
         var card = Kit.Panel("Held row", Styles.Card).At(Corner.Top, 0, 0, k_width, k_height).Owner.Add<LeaderboardCard>();
-        card.m_face = Kit.Icon("rabbit", "Face").In(card).At(Corner.Left, 12, 0, 72, 72);
+        card.m_face = Kit.Icon("face-mascot", "Face").In(card).At(Corner.Left, 12, 0, 72, 72);
         card.m_name = Kit.Title("", 28, name: "Name").In(card).At(Corner.TopLeft, 92, 10, 158, 34);
         card.m_vehicleName = Kit.Text("", name: "Vehicle name").In(card).At(Corner.TopLeft, 92, 46, 158, 24);
         card.m_best = Kit.Text("", Styles.SmallSize, Styles.LightQuiet, "Best").In(card).At(Corner.TopLeft, 92, 73, 158, 24);

@@ -124,7 +124,7 @@ internal static class GalleryPages
         var route = Kit.Route("Route").In(page).At(Corner.Top, 0, 126, 552, 34);
         route.Progress = 0.46f;
         route.Place(Kit.Pin("Ghost", "ghost", Styles.Card, 34), 0.58f);
-        route.Place(Kit.Pin("Player", "rabbit", Styles.Yellow with { Top = 0xffffff, Bottom = 0xffc95a }, 42), 0.46f);
+        route.Place(Kit.Pin("Player", "face-mascot", Styles.Yellow with { Top = 0xffffff, Bottom = 0xffc95a }, 42), 0.46f);
         Kit.Title("412 m", 24, Styles.Display, "Distance").In(page).At(Corner.Top, 0, 164, 140, 28);
         var fuel = Kit.Gauge("Fuel", "fuel", Kit.GreenFill);
         fuel.Owner.Parent!.Require<Panel>().In(page).At(Corner.TopRight, 38, 118, 236, 44);

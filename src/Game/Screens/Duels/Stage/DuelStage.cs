@@ -27,7 +27,7 @@ public sealed class DuelStage : Component
     private static readonly Blur s_behind = new(Start: 22, End: 40, Size: 3);
 
     private static readonly Arrangement[] s_arrangements =
-        [new(-3.25f, 0, 0.9f, 2.75f, 1, Sway: 0.15f), new(0, 0.65f, 0, 4.05f, 1.36f), new(0, -0.35f, 0, 3.7f, 1.12f),
+        [new(-2.5f, 0, 0.9f, 3.12f, 1.08f, Sway: 0.15f), new(0, 0.65f, 0, 4.05f, 1.36f), new(0, -0.35f, 0, 3.7f, 1.12f),
         new(2.9f, 0.2f, -0.7f, 2.9f, 1.06f, Sway: 0.15f)];
 
     private Arrangement m_arrangement;
