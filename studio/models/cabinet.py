@@ -1,18 +1,25 @@
-# The cabinet with the player's vehicles: one shelf, repeated for each world, its upper end, and the stand for a single one. A shelf's wall
-# is of one colour here; the game paints it in its world's colour.
+# The cabinet with the player's vehicles: one shelf, repeated for each world, its upper end, the stand for a single one, and the box of one
+# that is for sale. A shelf's wall is of one colour here; the game paints it in its world's colour.
 # blender -b -P make.py -- cabinet <output folder>
 from kit import *
 
-HIGH, HALF, FRONT, BACK = 5.95, 15.1, -2.7, 2.6
+HIGH, HALF, FRONT, BACK = 5.95, 15.1, -2.7, 3.4
+LAMPS, HANG = (-8.55, -2.85, 2.85, 8.55), -.9
 BESIDE = 30  # it is built into a wall, which is as wide as the widest window shows
 
 
 def shelf():
     """Its board's top is at 0."""
-    # One board is a little lighter than the next. Seams between them would be darker than the vehicles.
-    for k in range(10):
-        left, right, tone = (k - 5) * HALF / 5, (k - 4) * HALF / 5, .05 * (k % 2)
-        woven([[(x, BACK - .15, z) for z in (-.1, .9, 3.2, HIGH - .6)] for x in (left, right)], "house3", inwards=True, shade=(.3 + tone, .58 + tone))
+    # Painted boards in the light of the lamps, above a skirting of wood.
+    for k in range(20):
+        x, tone = (k - 9.5) * HALF / 10, .05 * (k * 7 % 3)
+        box((HALF / 10 - .02, .16, HIGH - .5), (x, BACK - .07, HIGH / 2 - .3), "house3", bevel=.045, segments=1, shade=(.2 + tone, .56 + tone))
+    box((2 * HALF, .3, 1.15), (0, BACK - .2, .5), "wood", bevel=.06, shade=(.25, .45))
+    box((2 * HALF, .5, .16), (0, BACK - .25, 1.12), "plank", bevel=.05, shade=(.6, .7))
+    for x in LAMPS:
+        rod(.07, .5, (x, HANG, HIGH - .95), "gold", axis="z", sides=10)
+        lathe([(.1, .42), (.2, .38), (.46, 0), (.4, 0)], "gold", sides=24, at=(x, HANG, HIGH - 1.55))
+        ball(.24, (x, HANG, HIGH - 1.52), "lamp", detail=2)
     # Behind the boards and the sides, so that no seam lets the light through.
     box((2 * HALF + 1, .2, HIGH), (0, BACK + .2, HIGH / 2 - .4), "house3", 0, shade=(.2, .2))
     box((2 * HALF + 1.6, BACK - FRONT + .5, .72), (0, (BACK + FRONT) / 2 - .25, -.36), "plank", bevel=.12, shade=(.5, .8))
@@ -37,6 +44,20 @@ def stand():
     finish("stand.glb", darkest=.8)
 
 
+def carton():
+    """The box of a toy that nobody has unpacked yet, open to the viewer. Its foot is at 0."""
+    wide, high, deep = 5.4, 3.45, 3.4
+    box((wide, .12, high), (0, deep / 2, high / 2), "cream", bevel=.02, shade=(.4, .7))
+    for z, rim in ((.06, .2), (high - .06, .4)):
+        box((wide, deep, .12), (0, 0, z), "blue", bevel=.02)
+        box((wide, .1, rim), (0, -deep / 2, rim / 2 if z < 1 else high - rim / 2), "yellow", bevel=.03)
+    for s in (-1, 1):
+        box((.12, deep, high), (s * (wide / 2 - .06), 0, high / 2), "blue", bevel=.02, shade=(.4, .6))
+        box((.24, .1, high), (s * (wide / 2 - .12), -deep / 2, high / 2), "yellow", bevel=.03, shade=(.4, .6))
+    finish("carton.glb", reach=1.6, darkest=.8)
+
+
 shelf()
 top()
 stand()
+carton()

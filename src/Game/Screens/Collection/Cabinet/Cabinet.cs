@@ -10,17 +10,18 @@ public sealed class Cabinet : Component
 {
     public const float ShelfHeight = 5.95f;
 
-    private const float k_pitch = 5.7f, k_size = 1.12f, k_turn = 28, k_seen = 13, k_inside = 2.4f, k_toy = 0.9f;
+    private const float k_pitch = 5.7f, k_size = 1.12f, k_turn = 28, k_seen = 13, k_inside = 2.4f, k_toy = 0.9f, k_boxed = 0.9f;
 
     // So far back, no clouds throw shadows on it.
     private static readonly Vector3 s_place = new(0, 1500, 200);
 
     private static readonly Color s_shape = new(0.05f, 0.07f, 0.16f), s_shade = Color.Rgb(0xa89c98), s_calm = Color.Rgb(0x9c94a0);
 
+    // So low that shadows end on the wall behind each toy, and none falls on the shelf below.
     private static readonly Air s_room = new()
     {
-        ToSun = new(-0.1f, 0.2f, -1), Sun = Color.Rgb(0xfff0d4), SunPower = 1.75f, Sky = Color.Rgb(0xc9d6ff), SkyPower = 0.75f,
-        Horizon = Color.Rgb(0xfff2dc), Ground = Color.Rgb(0xa08a72), GroundPower = 0.7f, FogStart = 400,
+        ToSun = new(-0.25f, 0.24f, -0.9f), Sun = Color.Rgb(0xffe8c0), SunPower = 1.75f, Sky = Color.Rgb(0xc9d0ff), SkyPower = 0.95f,
+        Horizon = Color.Rgb(0xfff2dc), Ground = Color.Rgb(0xb08a68), GroundPower = 0.6f, FogStart = 400, Lamps = 1,
     };
 
     private readonly List<SceneObject> m_shelves = [], m_toys = [];
@@ -36,8 +37,7 @@ public sealed class Cabinet : Component
         owner.IsKept = true;
         var light = owner.Add<Atmosphere>();
         light.Air = s_room;
-        // On the wall close behind the vehicles, their shade would be dark spots.
-        light.Shadows = new ShadowArea { IsShadowed = false };
+        light.Shadows = new ShadowArea { Size = 15, Distance = 50, Texels = 2048 };
         light.CornerFade = new(1, 2);
         cabinet.Furnish();
         cabinet.Camera = CabinetCamera.AddTo(owner, Game.SetLibrary.Sets.Count);
@@ -59,6 +59,11 @@ public sealed class Cabinet : Component
         var vehicle = World.Create(truck.Name, owner => DisplayVehicle.AddTo(owner, truck.Data, isDriven), m_shelves[shelf], pose).Require<DisplayVehicle>();
         vehicle.Honours = truck.Honours;
         m_vehicles.Add(vehicle);
+        if (isKnown && !truck.IsUnlocked)
+        {
+            vehicle.Owner.LocalScale = new Vector3(k_boxed);
+            VehicleModel.AddPart(m_shelves[shelf], "Carton", "carton", pose.Position, 1).Require<ModelView>().CastsShadow = false;
+        }
         foreach (var part in vehicle.Owner.FindAllBelow<ModelView>())
         {
             part.KeepsDetail = false;
@@ -95,10 +100,13 @@ public sealed class Cabinet : Component
             var view = shelf.Require<ModelView>();
             view.NameColor("Wall", "house3");
             view.SetColor("Wall", Color.Blend(Color.Blend(sets[i].Data.Colour, sets[i].Data.HighlightColour, 0.5f), s_calm, 0.3f));
+            view.CastsShadow = false;       // its lamps hang below the board above
             m_shelves.Add(shelf);
+            if (World.Quality > 0)
+                foreach (float x in (ReadOnlySpan<float>)[-8.55f, -2.85f, 2.85f, 8.55f]) PrizeStage.AddGlow(shelf, new(x, 3.4f, 3), 5.5f).IsAdded = true;
             AddToys(shelf, sets[i]);
         }
-        VehicleModel.AddPart(Owner, "Top", "shelftop", new Vector3(0, ShelfHeight - 0.7f, 0), 1);
+        VehicleModel.AddPart(Owner, "Top", "shelftop", new Vector3(0, ShelfHeight - 0.7f, 0), 1).Require<ModelView>().CastsShadow = false;
         // The cabinet has the same wood below the last shelf as above the first.
         VehicleModel.AddPart(Owner, "Foot", "shelftop", new Vector3(0, -(sets.Count - 1) * ShelfHeight - 9.7f, 0), 1);
     }

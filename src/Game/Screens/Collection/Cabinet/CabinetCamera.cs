@@ -27,7 +27,8 @@ internal sealed class CabinetCamera : Component
 
     public static CabinetCamera AddTo(SceneObject cabinet, int shelves) => cabinet.World.Create("Camera", camera =>
     {
-        camera.Add<Camera>().Near = 5;
+        var lens = camera.Add<Camera>();
+        (lens.Near, lens.HasSmoothEdges) = (5, true);
         camera.Add<CabinetCamera>().m_last = Math.Max(0, shelves - k_inPicture);
     }, cabinet).Require<CabinetCamera>();
 
