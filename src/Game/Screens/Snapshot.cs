@@ -71,10 +71,10 @@ internal sealed record Snapshot(Truck Truck, Honours Honours)
         AddDust(vehicle, Pose.At(new Vector3(wheel.Mount, 0) - new Vector3(0.5f, wheel.WheelRadius - 0.8f, 0)), isCarried: false);
     }
 
-    public static void AddDust(DisplayVehicle vehicle, Pose pose, bool isCarried = true) =>
+    public static ParticleSystem AddDust(DisplayVehicle vehicle, Pose pose, bool isCarried = true) =>
         Add(vehicle, EffectData.Of(vehicle.World).GroundTrail, Color.Rgb(0xf0dcba) with { A = 0.8f }, 0.75f, pose, isCarried);
 
-    private static void Add(DisplayVehicle vehicle, ParticleData[] effect, Color? colour, float size, Pose pose, bool isCarried = true) =>
+    private static ParticleSystem Add(DisplayVehicle vehicle, ParticleData[] effect, Color? colour, float size, Pose pose, bool isCarried = true) =>
         vehicle.World.Create("Effect", owner =>
         {
             var particles = owner.AddEffect(effect);
@@ -83,7 +83,7 @@ internal sealed record Snapshot(Truck Truck, Honours Honours)
             if (colour is not { } paint) return;
             particles.StartColor = paint;
             particles.EndColor = paint with { A = 0.3f };
-        }, vehicle.Model.Body, pose);
+        }, vehicle.Model.Body, pose).Require<ParticleSystem>();
 
     public Sprite Take()
     {

@@ -7,7 +7,7 @@ internal static class MapPopups
 {
     private const float k_width = 500, k_height = 520;
 
-    private const float k_seen = 0.9f;      // seconds until the camera has reached the new world
+    private const float k_seen = 0.9f;      // seconds until the vehicle is in the picture
 
     private static readonly AnimationController s_opening = ScreenMotion.Transitions(
         new AnimationClip()

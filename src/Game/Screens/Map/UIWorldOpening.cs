@@ -3,19 +3,16 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>
-/// Presents a newly unlocked world: everything else is hidden, the camera glides over from the previous world, the player's vehicle drives in, and
-/// the name of the world appears.
-/// </summary>
+/// <summary>Presents a newly unlocked world: everything else is hidden, the player's vehicle drives in, and the name of the world appears.</summary>
 public sealed class UIWorldOpening : PopupBase<UIWorldOpening.WorldOpeningData>
 {
     public const string k_name = "WorldOpening";
 
-    private const float k_flight = 0.9f;        // seconds until the camera is there
-    private const float k_paper = 0.08f;
+    private const float k_arrival = 0.9f;       // seconds until the name is there
+    private const float k_paper = 0.22f;
 
     private readonly Curtain m_curtain = new();
-    private MapLand? m_land, m_ownLand;
+    private WorldVista? m_vista;
 
     internal Label m_worldName = null!, m_stages = null!;
     internal Button m_enterButton = null!;
@@ -36,7 +33,6 @@ public sealed class UIWorldOpening : PopupBase<UIWorldOpening.WorldOpeningData>
     {
         base.OnWillTransitionOut();
         m_curtain.ShowAllElse();
-        if (m_land.IsAlive()) m_land.Camera.ShowsNews = false;
     }
 
     public void OnEnterClicked() => Answer(Data?.OnClose);
@@ -49,37 +45,20 @@ public sealed class UIWorldOpening : PopupBase<UIWorldOpening.WorldOpeningData>
         m_worldName.Text = set.LocalisedName.ToUpper(Localisation.Here.Culture);
         m_stages.Text = BraskCore.LocaliseFormat("UNLOCK_WORLD_STAGES", set.Stages.Count);
         m_curtain.HideAllElse();
-        m_land = World.Find<MapLand>() is { IsRunning: true } map ? map : m_ownLand = MapLand.Lay(World);
-        m_ownLand?.Open();
-        FlyTo(set.Index, m_land);
-        Run(Cheer(m_land.Camera.Owner));
+        m_vista = WorldVista.Open(World, set.Name, Game.Player.Truck ?? set.Trucks[0]);
+        Run(Cheer(m_vista.Eye.Owner));
     }
 
     protected override void OnDestroyCallback()
     {
         base.OnDestroyCallback();
-        if (m_ownLand.IsAlive()) m_ownLand.Owner.Destroy();
+        if (m_vista.IsAlive()) m_vista.Owner.Destroy();
     }
 
     private IEnumerator Cheer(SceneObject eye)
     {
-        yield return Wait.RealSeconds(k_flight);
+        yield return Wait.RealSeconds(k_arrival);
         if (!eye.IsAlive()) yield break;
         foreach (int side in (ReadOnlySpan<int>)[-1, 1]) Confetti.Shoot(World, Pose.Looking(new(side * 6.8f, -3.5f, 13), new(side * 4, 6, 14)), eye, k_paper);
-    }
-
-    private static void FlyTo(int world, MapLand land)
-    {
-        int start = world * MapRoad.MarksPerWorld, before = Math.Max(0, world - 1);
-        land.Camera.LookAt(before, land.XOf(start - MapRoad.MarksPerWorld + MapRoad.Gate), atOnce: true);
-        land.Refresh();
-        land.ShowProgress(start, atOnce: true);
-        if (Game.Player.Truck is { } truck)
-        {
-            land.DriveTo(start - MapRoad.MarksPerWorld + MapRoad.Gate, truck, atOnce: true);
-            land.DriveTo(start, truck, atOnce: false);
-        }
-        land.Camera.LookAt(world, land.XOf(start), atOnce: false);
-        land.Camera.ShowsNews = true;
     }
 }
