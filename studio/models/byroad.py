@@ -35,26 +35,6 @@ def hoodoos():
     blossoms(1.1, -1.6, .6, "flowerA", seed=4)
 
 
-def slab_of_rock(x, y, wide, deep, foot, top, seed):
-    """Worn round at its edges, and of the same layers as the land's own steps: a dark face, and sand on its top."""
-    own, sides = random.Random(seed), 9 if PLAIN else 18
-    turns = [(2 * math.pi * k / sides, own.uniform(.9, 1.06)) for k in range(sides)]
-    high = top - foot
-    woven([[(x + share * out * wide / 2 * math.copysign(abs(math.cos(a)) ** .7, math.cos(a)), y + share * out * deep / 2 * math.sin(a), z, light) for a, out in turns]
-        for share, z, light in ((.97, foot, .125), (1, top - .24 * high, .17), (.94, top, .215))], "landCanyon", closed=True, lid=True)
-
-
-def terrace():
-    """Low steps of rock, so that the view goes over them, and somebody who likes it there."""
-    slab_of_rock(0, 0, 9.4, 3.6, -.8, .75, 1)
-    slab_of_rock(-1, .35, 6, 2.4, .7, 1.45, 2)
-    slab_of_rock(-2, .5, 2.9, 1.5, 1.4, 2.05, 3)
-    agave(3.3, -.2, .8)
-    for x, y, z, r in ((1.1, -.3, 1.4, .36), (1.7, -.6, .7, .24)):
-        ball(r, (x, y, z + .7 * r), "cactus", 2, soft=True, shade=(.25, .7))
-        bud(.34 * r, (x, y - .1, z + 1.7 * r), "flowerA")
-
-
 def agave(x, y, size, is_small=False):
     """is_small: its plain sister has leaves of one face."""
     count, is_simple = 9 if PLAIN else 15, PLAIN and is_small
@@ -102,7 +82,7 @@ def scrub():
     cobble(.3, (-1.35, .2, .08), "sand", 2, shade=(.3, .6))
 
 
-MODELS = {"hoodoos": hoodoos, "terrace": terrace, "desertgarden": garden, "scrub": scrub}
+MODELS = {"hoodoos": hoodoos, "desertgarden": garden, "scrub": scrub}
 
 if __name__ == "__main__":
     for name, make in MODELS.items():

@@ -1,4 +1,4 @@
-# The houses on the city's map: shops below, flats with balconies, flowers and fire escapes above, and something on each roof. Those that one drives past
+# The houses on the city's map: shops below, flats above, and something on each roof. Those that one drives past
 # are plainer (streets.py). Keep each below 667 triangles: the renderer takes the plain sisters of larger models from afar, without window frames.
 # blender -b -P make.py -- houses <output folder>
 from kit import *
@@ -81,45 +81,6 @@ def sill(x, w, y, z, col):
     flat([(x - w / 2, out, z), (x + w / 2, out, z), (x + w / 2, y, z), (x - w / 2, y, z)], col, shade=FRAME)
 
 
-def flowers(x, y, z, w):
-    """Plants with three blossoms, in a row."""
-    if PLAIN:
-        return
-    tops = [(x + w * (.5 - k / 6), z + (.2, .3)[k % 2]) for k in range(7)]
-    flat([(i, y, k) for i, k in ((x - w / 2, z), (x + w / 2, z), *tops)], "leaf", shade=(.4, .8))
-    for k in (-1, 0, 1):
-        i, up, r = x + k * w / 3, z + .2 + .05 * k * k, .08
-        flat([(i, y - .02, up - r), (i + r, y - .02, up), (i, y - .02, up + r), (i - r, y - .02, up)], "flowerA", shade=(.5, .7))
-
-
-def balcony(x, y, z, w, col):
-    """With flowers behind its wall."""
-    if PLAIN:
-        return
-    box((w, .4, .4), (x, y - .2, z + .07), col, 0, shade=(.56, .74))
-    face(x - w / 2 - .05, x + w / 2 + .05, z + .2, z + .3, y - .42, col, FRAME)
-    flowers(x, y - .3, z + .3, w - .1)
-
-
-def escape(x, y, floors, w=1.5):
-    """A fire escape: landings with a rail, and a stair from each to the next."""
-    if PLAIN:
-        return
-    out = y - .5
-    for f in range(floors):
-        z, way = 1.95 + f * 1.5, 1 if f % 2 else -1
-        flat([(x - w / 2, out, z), (x + w / 2, out, z), (x + w / 2, y, z), (x - w / 2, y, z)], "iron", shade=(.5, .5))
-        for low, high in ((-.06, .02), (.44, .5)):
-            face(x - w / 2, x + w / 2, z + low, z + high, out, "iron", (.5, .6))
-        for i in range(3):
-            at = x + (i / 2 - .5) * (w - .04)
-            face(at - .02, at + .02, z, z + .46, out, "iron", (.5, .6))
-        if f < floors - 1:
-            foot, head = x - way * w * .4, x + way * w * .36
-            corners = (foot - .06, z), (foot + .06, z), (head + .06, z + 1.5), (head - .06, z + 1.5)
-            flat([(i, out + .1, k) for i, k in corners], "iron", shade=(.5, .6))
-
-
 def shop(w, y, col, paint):
     """Behind two large panes and a door between them, with an awning."""
     if PLAIN:
@@ -153,8 +114,8 @@ def gable(side, w, depth, floors, col):
             face(y - .3, y + .3, z - .42, z + .42, x + side * .02, "window" if is_lit else "glass", ROOMS[f % 3] if is_lit else PANE, side)
 
 
-def house(name, col, w, floors, depth=5, roof="flat", paint="house4", pane=(.62, .9), is_round=False, has_escape=False, balconies=()):
-    """pane: how wide and high its windows are. balconies: the floors that have one."""
+def house(name, col, w, floors, depth=5, roof="flat", paint="house4", pane=(.62, .9), is_round=False):
+    """pane: how wide and high its windows are."""
     h, front = floors * 1.5 + 1.4, -depth / 2
     box((w, depth, h), (0, 0, h / 2), col, .12, segments=1, shade=(.38, .5) if PLAIN else (.4, .58))
     if PLAIN:
@@ -185,12 +146,6 @@ def house(name, col, w, floors, depth=5, roof="flat", paint="house4", pane=(.62,
                 z, high = z - .22, .6
             curtain = CURTAINS[(f + i) % 3] if (2 * f + i) % 5 in (0, 3) else None
             window(x, front, z, col, at_home.get((f, i)), wide, high, is_round, curtain)
-            if f in balconies and i == 1:
-                balcony(x, front, z - high / 2 - .1, w / n * .82, col)
-            elif (3 * f + 2 * i) % 7 == 1 and not has_escape:
-                flowers(x, front - .22, z - high / 2, wide + .1)
-    if has_escape:
-        escape((1 - (n - 1) / 2) * (w / n), front, floors)
     for side in (-1, 1):
         gable(side, w, depth, floors, col)
     shop(w, front, col, paint)
@@ -266,9 +221,9 @@ def chimney(x, y, h, col):
         rod(.1, .36, (x + s * .16, y, h + 1.6), "brick", "z", sides=5)
 
 
-house("houseA.glb", "house1", 6.2, 4, roof="tank", pane=(.84, .82), has_escape=True)
+house("houseA.glb", "house1", 6.2, 4, roof="tank", pane=(.84, .82))
 house("houseB.glb", "house2", 5.0, 2, paint="teal", is_round=True)
-house("houseC.glb", "house3", 5.6, 5, paint="house4", pane=(.62, 1), balconies=(1, 3))
-house("houseD.glb", "house4", 4.4, 3, roof="tank", paint="house1", pane=(.72, .9), balconies=(1,))
-house("houseE.glb", "house2", 4.2, 3, roof="gable", paint="house1", pane=(.6, 1), is_round=True, balconies=(1,))
+house("houseC.glb", "house3", 5.6, 5, paint="house4", pane=(.62, 1))
+house("houseD.glb", "house4", 4.4, 3, roof="tank", paint="house1", pane=(.72, .9))
+house("houseE.glb", "house2", 4.2, 3, roof="gable", paint="house1", pane=(.6, 1), is_round=True)
 house("houseF.glb", "house3", 6.4, 3, roof="turret", pane=(.62, .96))

@@ -128,13 +128,13 @@ internal static class MapLayout
     private static Box Worlds(UIMapScreen screen)
     {
         var worlds = Interface.New<Box>("Worlds").Fill();
-        screen.m_previousWorldButton = Arrow("Previous world", Sign.Back, -1).In(worlds).At(Corner.Left, 18, 110, 58, 70);
-        screen.m_nextWorldButton = Arrow("Next world", Sign.Forward, 1).In(worlds).At(Corner.Right, 18, 150, 58, 70);
+        screen.m_previousWorldButton = Arrow("Previous world", Sign.Back, -1).In(worlds).At(Corner.Left, 18, 40, 58, 70);
+        screen.m_nextWorldButton = Arrow("Next world", Sign.Forward, 1).In(worlds).At(Corner.Right, k_cardRight + k_cardWidth + 16, 40, 58, 70);
         return worlds;
 
         Button Arrow(string name, Sign sign, int step)
         {
-            var arrow = Kit.IconButton(name, Styles.Blue, sign, 34);
+            var arrow = Kit.IconButton(name, Styles.Glass with { Radius = 29, Border = 3, Lip = 5 }, sign, 32);
             arrow.Navigation = new Navigation(NavigationMode.None);
             arrow.Clicked += () => screen.StepWorld(step);
             return arrow;

@@ -8,25 +8,26 @@ internal sealed class MapCamera : Component
 {
     private const float k_fieldOfView = 36, k_glide = 0.28f, k_aside = 0.22f, k_mostAside = 8;
 
-    private static readonly Vector3 s_eye = new(0, 26, -62), s_newEye = new(-20, 5, -28);
-    private static readonly Vector3 s_ahead = Down(10.7f), s_newAhead = Down(-8);
+    private static readonly Vector3 s_eye = new(0, 26, -62), s_ahead = new(0, -MathF.Tan(float.DegreesToRadians(10.7f)), 1);
+
+    /// <summary>What lies behind the road is out of focus, as in a photo of a toy.</summary>
+    private static readonly Blur s_behind = new(Start: 42, End: 66, Size: 2.2f);
 
     private Camera m_lens = null!;
-    private float m_place, m_speed, m_news, m_newsSpeed;
+    private float m_place, m_speed;
 
     /// <summary>The camera's x, where 0 is the middle of the first world. Worlds are <see cref="MapRoad.WorldWidth"/> apart.</summary>
     public float Place => m_place;
 
     public float Target { get; private set; }
 
-    /// <summary>A new world has the picture to itself, with its skyline free below the headline.</summary>
-    public bool ShowsNews { get; set; }
-
     public static MapCamera AddTo(SceneObject land) => land.World.Create("Camera", camera =>
     {
         var lens = camera.Add<Camera>();
         lens.Order = 1;
         lens.Near = 2;
+        lens.HasSmoothEdges = lens.HasOutlines = true;
+        lens.Blur = s_behind;
         camera.Add<MapCamera>();
     }, land).Require<MapCamera>();
 
@@ -54,7 +55,6 @@ internal sealed class MapCamera : Component
     protected override void OnAfterFrame()
     {
         m_place = Damping.Step(m_place, Target, ref m_speed, k_glide, Time.RealDelta);
-        m_news = Damping.Step(m_news, ShowsNews ? 1 : 0, ref m_newsSpeed, k_glide, Time.RealDelta);
         Look();
     }
 
@@ -68,10 +68,8 @@ internal sealed class MapCamera : Component
 
     private void Look()
     {
-        var eye = Vector3.Lerp(s_eye, s_newEye, m_news) + m_place * Vector3.UnitX;
-        Owner.LocalPose = Pose.Looking(eye, eye + Vector3.Lerp(s_ahead, s_newAhead, m_news));
+        var eye = s_eye + m_place * Vector3.UnitX;
+        Owner.LocalPose = Pose.Looking(eye, eye + s_ahead);
         m_lens.KeepWidth(k_fieldOfView);
     }
-
-    private static Vector3 Down(float degrees) => new(0, -MathF.Tan(float.DegreesToRadians(degrees)), 1);
 }

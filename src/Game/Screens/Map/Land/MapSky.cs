@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -11,9 +10,16 @@ internal sealed class MapSky : Component
 
     public static readonly Air Day = new()
     {
-        ToSun = new(-0.62f, 0.78f, -0.42f), Sun = Color.Rgb(0xfff0cc), SunPower = 2.05f, Sky = Color.Rgb(0xa6d2ff), SkyPower = 0.75f,
-        Horizon = Color.Rgb(0xeaf2ee), Ground = Color.Rgb(0x8d9a5c), GroundPower = 0.5f, Fog = Color.Rgb(0xcfe8f5), FogStart = 44, FogReach = 120,
-        SkyTop = Color.Rgb(0x3d9df0), SkyLow = Color.Rgb(0xd9f1fb), SkyStart = -0.02f, SkyHeight = 0.2f, SunDisc = -Vector3.UnitZ,
+        ToSun = new(-0.8f, 0.52f, -0.4f), Sun = Color.Rgb(0xffdfa4), SunPower = 2.8f, Sky = Color.Rgb(0xa8bcff), SkyPower = 1.2f,
+        Horizon = Color.Rgb(0xffe8cc), Ground = Color.Rgb(0xa08660), GroundPower = 0.6f, Fog = Color.Rgb(0xf4d8d0), FogStart = 34, FogReach = 60,
+        SkyTop = Color.Rgb(0x2c80d8), SkyMiddle = Color.Rgb(0x9cccec), SkyLow = Color.Rgb(0xffe6b4), SkyStart = -0.02f, SkyHeight = 0.2f,
+        Glow = Color.Rgb(0xfff0c0), SunDisc = new(-0.17f, 0.085f, 1),
+    };
+
+    /// <summary>By day sand glows, and the road stands out from all land.</summary>
+    private static readonly PaletteColours s_colours = new()
+    {
+        Plain = { ["sand"] = Color.Rgb(0xf2ac58), ["dirt"] = Color.Rgb(0xa0683e), ["cactus"] = Color.Rgb(0x5ca054), ["grass"] = Color.Rgb(0x78b848) },
     };
 
     private MapCamera m_camera = null!;
@@ -37,6 +43,7 @@ internal sealed class MapSky : Component
     {
         m_sky = World.Create("Sky", Owner).Add<Atmosphere>();
         m_sky.Air = Air;
+        m_sky.Colours = s_colours;
         m_sky.Shadows = new ShadowArea { Distance = shadowsUpTo };
     }
 
