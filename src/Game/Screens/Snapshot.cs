@@ -13,7 +13,7 @@ internal sealed record Snapshot(Truck Truck, Honours Honours)
     public const float Share = 0.54f, Foot = 0.15f;
 
     private const int k_size = 1024;
-    private const float k_fieldOfView = 31, k_far = 60;
+    private const float k_fieldOfView = 31, k_far = 60, k_seen = 10.1f;       // metres from edge to edge of the picture
 
     // Each vehicle stands in a place of its own, or it would be in the others' pictures.
     private const int k_places = 8;
@@ -29,12 +29,15 @@ internal sealed record Snapshot(Truck Truck, Honours Honours)
     /// <summary>How fast the wheels of a moving picture turn: metres a second.</summary>
     public float Speed { get; init; }
 
+    /// <summary>How far the vehicle stands to the right of the middle, in metres: flames need room behind it.</summary>
+    public float Ahead { get; init; }
+
     /// <summary>Adds effects to the vehicle of a moving picture.</summary>
     public Action<DisplayVehicle, VehicleData>? Dress { get; init; }
 
     /// <summary>The vehicle in its own world, for a popup.</summary>
     /// <param name="width">Of the vehicle, as a share of the poster.</param>
-    public Topic ToTopic(float width = 0.82f) => Truck.Topic with { Picture = Take(), Size = width / Share, Foot = Foot + 0.025f };
+    public Topic ToTopic(float width = 0.76f) => Truck.Topic with { Picture = Take(), Size = width / Share, Foot = Foot + 0.025f, Air = 0.17f, Aside = Ahead / k_seen };
 
     /// <summary>The player's vehicle, or any toy where none has been chosen.</summary>
     public static Sprite? TakeOwn(Component? viewer = null, float speed = 0, Action<DisplayVehicle, VehicleData>? dress = null) =>
@@ -58,12 +61,6 @@ internal sealed record Snapshot(Truck Truck, Honours Honours)
                 new Pose(end, Pose.Facing(data.Art.ExhaustsBlow, Vector3.UnitY), new Vector3(Length)));
     }
 
-    /// <param name="size">As a multiple of the usual one.</param>
-    public static void Add(DisplayVehicle vehicle, ParticleData[] effect, Color? colour, float size, params ReadOnlySpan<Vector3> places)
-    {
-        foreach (var place in places) Add(vehicle, effect, colour, size, Pose.At(place));
-    }
-
     /// <summary>Behind the last wheel. A fast vehicle leaves it behind.</summary>
     public static void AddTrail(DisplayVehicle vehicle, VehicleData data)
     {
@@ -74,15 +71,15 @@ internal sealed record Snapshot(Truck Truck, Honours Honours)
     public static ParticleSystem AddDust(DisplayVehicle vehicle, Pose pose, bool isCarried = true) =>
         Add(vehicle, EffectData.Of(vehicle.World).GroundTrail, Color.Rgb(0xf0dcba) with { A = 0.8f }, 0.75f, pose, isCarried);
 
-    private static ParticleSystem Add(DisplayVehicle vehicle, ParticleData[] effect, Color? colour, float size, Pose pose, bool isCarried = true) =>
+    /// <param name="size">As a multiple of the usual one.</param>
+    public static ParticleSystem Add(DisplayVehicle vehicle, ParticleData[] effect, Color colour, float size, Pose pose, bool isCarried = true) =>
         vehicle.World.Create("Effect", owner =>
         {
             var particles = owner.AddEffect(effect);
             particles.Data.Size *= size;
             particles.Data.IsCarried = isCarried;
-            if (colour is not { } paint) return;
-            particles.StartColor = paint;
-            particles.EndColor = paint with { A = 0.3f };
+            particles.StartColor = colour;
+            particles.EndColor = colour with { A = 0.3f };
         }, vehicle.Model.Body, pose).Require<ParticleSystem>();
 
     public Sprite Take()
@@ -93,7 +90,7 @@ internal sealed record Snapshot(Truck Truck, Honours Honours)
         World.Current.Create($"Snapshot of {Truck.Name}", studio =>
         {
             var camera = studio.World.Create("Camera", studio).Add<Camera>();
-            camera.Owner.LocalPose = Pose.Looking(s_eye, s_target);
+            camera.Owner.LocalPose = Pose.Looking(s_eye - Ahead * Vector3.UnitX, s_target - Ahead * Vector3.UnitX);
             camera.Target = target;
             camera.Backdrop = default(Color);
             camera.FieldOfView = k_fieldOfView;
@@ -111,7 +108,7 @@ internal sealed record Snapshot(Truck Truck, Honours Honours)
         var vehicle = DisplayVehicle.AddTo(studio, Truck.Data);
         vehicle.Honours = Honours;
         studio.FindBelow<SwayingMascot>()!.Viewer = camera;
-        foreach (var part in studio.FindAllBelow<ModelView>()) part.Look = part.Look with { HasOwnLamps = true };      // or one of them may stand below a cloud
+        foreach (var part in studio.FindAllBelow<ModelView>()) part.Look = part.Look with { HasOwnLamps = true, Lift = 0.35f };      // or one of them may stand below a cloud
         if (Viewer == null) foreach (var jets in studio.FindAllBelow<Jets>()) jets.IsMounted = false;       // a still flame is none
         Dress?.Invoke(vehicle, Truck.Data);
         foreach (var particles in studio.FindAllBelow<ParticleSystem>()) particles.Data.PlaysInPause = true;

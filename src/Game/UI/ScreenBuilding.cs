@@ -76,10 +76,10 @@ public static class ScreenBuilding
     }
 
     /// <summary>Adds a way back beside the button that accepts.</summary>
-    public static Button AddAnswers(this Frame frame, Button yes, Action accept, Action refuse, string no = "BUTTON_CANCEL")
+    public static Button AddAnswers(this Frame frame, Button yes, Action accept, Action refuse, string no = "BUTTON_CANCEL", bool areEqual = false)
     {
-        var cancel = Kit.Button("Cancel", Styles.Blue, no, 28);
-        frame.AddAnswers(cancel, yes);
+        var cancel = Kit.Button("Cancel", Styles.Blue, no, areEqual ? 32 : 28);
+        frame.AddAnswers(cancel, yes, areEqual);
         cancel.Clicked += refuse;
         yes.Clicked += accept;
         return cancel;

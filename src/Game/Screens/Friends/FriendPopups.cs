@@ -121,8 +121,6 @@ internal static class FriendPopups
         popup.m_aliasText.GivenUp += popup.OnGivenUp;
         popup.m_changeNameButton = Kit.Button("Change", Styles.Blue, "FRIEND_CHANGE_NAME", 24).In(frame.Content).At(Corner.Bottom, 0, 134, 190, 60);
         popup.m_changeNameButton.Clicked += popup.OnChangeNameClicked;
-        popup.m_aliasText.MainButton = popup.m_okButton = Kit.Button("Confirm", Styles.Green, "BUTTON_CONTINUE", 32);
-        frame.AddAnswers(null, popup.m_okButton);
-        popup.m_okButton.Clicked += popup.OnOkClicked;
+        popup.m_aliasText.MainButton = popup.m_okButton = frame.AddAnswer(popup, popup.OnOkClicked, "BUTTON_CONTINUE");
     }
 }

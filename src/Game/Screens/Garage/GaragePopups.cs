@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -5,16 +6,10 @@ namespace BobbleRally;
 /// <summary>The looks of the popups that open in the garage.</summary>
 internal static class GaragePopups
 {
-    private const float k_width = 556, k_height = 500, k_arrival = GarageRoom.ArrivalSeconds;
+    private const float k_width = 556, k_height = 522, k_levels = 96, k_arrival = GarageRoom.ArrivalSeconds;
 
     /// <summary>The headlines wait for the fanfare's great chord; the vehicle has landed by then.</summary>
-    private static readonly AnimationController s_arrival = ScreenMotion.Transitions(
-        new AnimationClip()
-            .Fade("Title", 1, 0.1f, from: 0, at: k_arrival).Scale("Title", 1, 0.3f, Ease.BackOut, from: 1.8f, at: k_arrival)
-            .Fade("Name", 1, 0.08f, from: 0, at: k_arrival + 0.2f).Scale("Name", 1, 0.35f, Ease.BackOut, from: 2.4f, at: k_arrival + 0.2f)
-            .Fade("About", 1, 0.2f, from: 0, at: k_arrival + 0.55f)
-            .Fade("Foot", 1, 0.1f, from: 0, at: k_arrival + 0.6f).Scale("Foot", 1, 0.28f, Ease.BackOut, from: 0.6f, at: k_arrival + 0.6f),
-        new AnimationClip().Fade("", 0, 0.16f));
+    private static readonly AnimationController s_arrival = ScreenMotion.Announcement(k_arrival, k_arrival + 0.2f, "About");
 
     public static void AddTo(World world)
     {
@@ -30,11 +25,22 @@ internal static class GaragePopups
         popup.Poster = frame.Poster(new Topic(null, Styles.Blue, Foot: null), UpgradeScene.Width);
         popup.Scene = popup.Poster.Owner.Add<UpgradeScene>();
         popup.TitleText = frame.Title;
-        popup.BodyText = frame.AddBody(above: 66);
+        popup.BodyText = frame.AddBody(above: 66 + k_levels);
+        popup.BodyText.Box.AnchoredPosition -= new Vector2(0, k_levels);
         AddDontShow(popup, frame);
         popup.WatchAdToUpgradeButton = Kit.Button("Watch", Styles.Purple, "UPGRADES_WATCH", 26, "tv", 40);
         popup.WatchAdToUpgradeButton.In(frame.Content).At(Corner.Bottom, 0, 122, 380, 58).Clicked += popup.OnWatchAdvertClicked;
         AddChoice(popup, frame);
+    }
+
+    /// <summary>What one pays for, larger than all else.</summary>
+    public static void AddLevels(Frame frame, UpgradeComponent component)
+    {
+        var note = Kit.Panel("Levels", Styles.Note).In(frame.Content).At(Corner.Top, 0, 50, 340, k_levels - 12);
+        Kit.Icon(GarageRows.Parts[(int)component.UpgradePart].Icon).In(note).At(Corner.Left, -14, 2, 104, 104);
+        Kit.Title(Kit.Plain(component.Level), 56, Styles.Display, "Now").In(note).At(Corner.Left, 92, 0, 84, 70);
+        Kit.Sign(Sign.Forward).In(note).At(Corner.Left, 174, 0, 52, 52).Tint = Color.Rgb(Styles.Blue.Bottom);
+        Kit.Title(Kit.Plain(component.Level + 1), 80, Styles.Shout, "Next").In(note).At(Corner.Left, 222, 0, 112, 92);
     }
 
     private static void AddDontShow(UIUpgradePopup popup, Frame frame)
@@ -86,16 +92,11 @@ internal static class GaragePopups
         // With all that it can grow now.
         var best = new Snapshot(truck, new Honours(IsSupercharged: true, truck.Honours.Metal) { Growth = Growth.At(7, 7, 7, 7) })
         {
-            Viewer = poster, Speed = 6, Dress = static (vehicle, data) =>
-            {
-                var effects = EffectData.Of(vehicle.World);
-                // Large, and bright enough for the night.
-                Snapshot.Ignite(vehicle, data, effects.ExhaustLargeBoost with { Length = 1.9f, Rim = Color.Rgb(0x18c8ff) });
-                Snapshot.Add(vehicle, effects.FuseSparks, null, 1.6f, data.Art.Exhausts);
-            },
+            Viewer = poster, Speed = 6, Ahead = 1.2f,
+            Dress = static (vehicle, data) => Snapshot.Ignite(vehicle, data, EffectData.Of(vehicle.World).ExhaustLargeBoost),
         };
         poster.Picture.In(poster.AddStage());
-        poster.Show(best.ToTopic(0.66f) with { Colour = Styles.Purple, Place = "SET_LIGHTS" });
+        poster.Show(best.ToTopic(0.64f) with { Colour = Styles.Purple, Place = "SET_LIGHTS" });
         frame.Title.Text = "SUPERCHARGED_TITLE";
         frame.AddBody().Text = "SUPERCHARGED_BODY";
         frame.AddAnswer(popup, popup.OnContinueButtonClicked);

@@ -88,6 +88,7 @@ public sealed class UIUpgradePopup : PopupBase<UIUpgradePopup.UpgradePopupData>
         WatchAdToUpgradeButton.Owner.SetActive(popupData.IsAdAvailable);
         DontShowObject.Owner.SetActive(!popupData.IsAdAvailable);
         DontShowToggle.IsOn = !popupData.IsAdAvailable && BraskPlayerPrefs.GetInt(k_shownKey + popupData.UpgradeName, 0) == 0;
+        GaragePopups.AddLevels(Owner.FindBelow<Frame>()!, component);
         UpgradeCostLabel.Text = Kit.Number(component.CostForNextLevel.Quantity);
         if (popupData.ConfirmationEventString != "") ConfirmNavigationController.SetSubmissionEvent(popupData.ConfirmationEventString);
         if (Game.SetLibrary.GetTruck(component.TruckType) is not { } truck) return;

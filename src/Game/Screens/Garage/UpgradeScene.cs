@@ -9,7 +9,7 @@ public sealed class UpgradeScene : Component
 {
     public const float Width = 560;
 
-    private const float k_size = 390 / Snapshot.Share, k_road = 62, k_slope = 14, k_air = 226, k_landing = 2.2f;
+    private const float k_size = 390 / Snapshot.Share, k_road = 62, k_slope = 14, k_air = 226, k_landing = 2.2f, k_middle = 336;
 
     private Part m_part;
     private Box m_stage = null!;
@@ -32,7 +32,6 @@ public sealed class UpgradeScene : Component
         if (m_part == Part.Tyres) Ramp.AddTo(m_stage, new(22, 40), 640, k_slope);
         var next = truck.Honours with { Growth = truck.Growth.With(m_part, component.Level + 1) };
         AddVehicle(new Snapshot(truck, next) { Viewer = this, Speed = m_part switch { Part.Engine => 9, Part.Tyres => 4, _ => 0 }, Dress = Dress }.Take());
-        AddBadge(component);
     }
 
     protected override void OnAnimate()
@@ -49,16 +48,17 @@ public sealed class UpgradeScene : Component
         var effects = EffectData.Of(World);
         float side = -data.Art.HalfWidth - 0.6f;
         Vector3[] wheels = [.. data.Axles.Select(axle => new Vector3(axle.Mount, side))];
-        if (m_part == Part.Engine) Snapshot.Ignite(vehicle, data, effects.ExhaustLarge);
-        if (m_part is Part.Engine or Part.Tyres) Snapshot.AddTrail(vehicle, data);
+        if (m_part == Part.Engine) Snapshot.Ignite(vehicle, data, effects.ExhaustMedium);
+        if (m_part == Part.Tyres) Snapshot.AddTrail(vehicle, data);
         // Where the better part is.
-        Snapshot.Add(vehicle, effects.MascotGlitter, Color.Rgb(0xffd23e), 2.2f, m_part switch
+        Vector3[] places = m_part switch
         {
             Part.Engine => data.Art.Exhausts,
             Part.Tyres => wheels,
             Part.Suspension => [.. wheels.Select(static wheel => wheel + 0.7f * Vector3.UnitY)],
             _ => [new Vector3(data.Art.Jets, side)],
-        });
+        };
+        foreach (var place in places) Snapshot.Add(vehicle, effects.MascotGlitter, Color.Rgb(0xffd23e), 2.2f, Pose.At(place));
     }
 
     private void AddVehicle(Sprite picture)
@@ -69,20 +69,11 @@ public sealed class UpgradeScene : Component
         {
             Part.Tyres => new Vector2(278 - Foot * sine, 104 + Foot * cosine),
             Part.Tilt => new(280, k_air),
-            _ => new(284, k_road + Foot),
+            _ => new(k_middle, k_road + Foot),
         };
-        if (m_part is Part.Engine or Part.Suspension) Poster.PlaceShadow(Kit.Panel("Shadow", Styles.Glass).In(m_stage), Corner.Bottom, 0, k_road, 350);
+        if (m_part is Part.Engine or Part.Suspension) Poster.PlaceShadow(Kit.Panel("Shadow", Styles.Glass).In(m_stage), Corner.BottomLeft, k_middle - 175, k_road, 350);
         if (m_part == Part.Tilt)
             foreach (float from in (ReadOnlySpan<float>)[-22, 158]) TurnArrow.Build(from, from + 56).In(m_stage).At(Corner.BottomLeft, 280 - 280, k_air - 280, 560, 560);
         m_picture = Snapshot.Show(picture, m_stage, middle, k_size);
-    }
-
-    private void AddBadge(UpgradeComponent component)
-    {
-        var badge = Kit.Panel("Levels", Styles.Glass with { Radius = 34, Alpha = 0.95f, Border = 4 }).In(this).At(Corner.TopRight, 22, 26, 244, 78);
-        Kit.Icon(GarageRows.Parts[(int)m_part].Icon).In(badge).At(Corner.Left, -20, 0, 92, 92);
-        Kit.Title(Kit.Plain(component.Level), 46, Styles.Display, "Now").In(badge).At(Corner.Left, 70, 0, 50, 60);
-        Kit.Sign(Sign.Forward).In(badge).At(Corner.Left, 120, 0, 40, 40).Tint = Color.Rgb(Styles.Yellow.Top);
-        Kit.Title(Kit.Plain(component.Level + 1), 62, Styles.Shout, "Next").In(badge).At(Corner.Left, 160, 0, 66, 72);
     }
 }

@@ -83,7 +83,7 @@ internal sealed class VehicleUnlocking(VehicleChoice choice)
         var question = new UIConfirmationPopup.ConfirmationPopupData(
             "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_TITLE", name), "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_BODY", name), buy)
         {
-            Topic = new Snapshot(truck).ToTopic(),
+            Topic = new Snapshot(truck) { Ahead = 0.2f }.ToTopic(0.8f),
             Dress = popup => VehicleValues.AddTo(popup, truck),
         };
         question.SetConfirmationText("~" + Kit.Number(cost));

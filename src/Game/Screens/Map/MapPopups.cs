@@ -9,13 +9,7 @@ internal static class MapPopups
 
     private const float k_seen = 0.9f;      // seconds until the vehicle is in the picture
 
-    private static readonly AnimationController s_opening = ScreenMotion.Transitions(
-        new AnimationClip()
-            .Fade("Title", 1, 0.1f, from: 0, at: 0.3f).Scale("Title", 1, 0.3f, Ease.BackOut, from: 1.8f, at: 0.3f)
-            .Fade("Name", 1, 0.08f, from: 0, at: k_seen).Scale("Name", 1, 0.35f, Ease.BackOut, from: 2.4f, at: k_seen)
-            .Fade("Stages", 1, 0.2f, from: 0, at: k_seen + 0.4f)
-            .Fade("Foot", 1, 0.1f, from: 0, at: k_seen + 0.5f).Scale("Foot", 1, 0.28f, Ease.BackOut, from: 0.6f, at: k_seen + 0.5f),
-        new AnimationClip().Fade("", 0, 0.16f));
+    private static readonly AnimationController s_opening = ScreenMotion.Announcement(0.3f, k_seen, "Stages");
 
     public static void AddTo(World world)
     {

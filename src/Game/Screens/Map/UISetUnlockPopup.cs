@@ -29,8 +29,7 @@ public sealed class UISetUnlockPopup : PopupBase<UISetUnlockPopup.SetUnlockPopup
     protected override void OnPopupDataRecieved(SetUnlockPopupData popupData)
     {
         var set = popupData.Set;
-        // The world is the prize, and its first vehicle only drives through it.
-        Poster!.Show(new Snapshot(set.Trucks[0]).ToTopic(0.3f) with
+        Poster!.Show(new Snapshot(set.Trucks[0]).ToTopic(0.6f) with
         {
             Colour = Styles.Green with { Top = set.Data.HighlightColour.ToRgb(), Bottom = set.Data.Colour.ToRgb() }, Place = $"far/{set.Name}",
         });

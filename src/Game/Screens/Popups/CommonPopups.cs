@@ -35,13 +35,9 @@ internal static class CommonPopups
         popup.Poster = frame.Poster(topic, broad);
         popup.BodyText = frame.AddBody(above);
         var confirm = Kit.Button("Confirm", isOpen ? Styles.Blue : Styles.Green, "BUTTON_OK", 32);
-        var cancel = Kit.Button("Cancel", Styles.Blue, "BUTTON_CANCEL", isOpen ? 32 : 28);
-        frame.AddAnswers(cancel, confirm, isOpen);
-        confirm.Clicked += popup.OnConfirmButtonClicked;
-        cancel.Clicked += popup.OnCancelButtonClicked;
+        popup.CancelButton = frame.AddAnswers(confirm, popup.OnConfirmButtonClicked, popup.OnCancelButtonClicked, areEqual: isOpen);
         popup.ConfirmText = confirm.Owner.Require<ButtonLook>().Caption;
-        popup.CancelText = cancel.Owner.Require<ButtonLook>().Caption;
-        popup.CancelButton = cancel;
+        popup.CancelText = popup.CancelButton.Owner.Require<ButtonLook>().Caption;
         popup.FirstSelectedUIObject = confirm;
         popup.ConfirmNavigationController = confirm.Owner.Add<UINavigationController>();
     }
@@ -118,29 +114,23 @@ internal static class CommonPopups
         var road = Interface.New<Box>("Road").In(frame.Window).Fill(Styles.Window.Border);
         road.Owner.Add<Clip>();
         road.Owner.SetSiblingIndex(1);
-        Poster.PlaceShadow(Kit.Panel("Shadow", Styles.Glass).In(road), Corner.Bottom, -78, Road, Length);
+        Poster.PlaceShadow(Kit.Panel("Shadow", Styles.Glass).In(road), Corner.Bottom, -14, Road, Length);
         const float Size = Length / Snapshot.Share;
-        Snapshot.Show(Snapshot.TakeOwn(popup, speed: 9, Snapshot.AddTrail), road, new(256, Road + Snapshot.Foot * Size), Size).Owner.Add<Animator>().Controller = ScreenMotion.Driving;
-        AddWheel(frame.Window);
-        popup.m_leaveButton = Kit.Button("Leave", Styles.Blue, "BUTTON_MENU", 28).In(frame.Window).At(Corner.Bottom, 0, -44, 190, 66);
+        Snapshot.Show(Snapshot.TakeOwn(popup, speed: 9, Snapshot.AddTrail), road, new(320, Road + Snapshot.Foot * Size), Size).Owner.Add<Animator>().Controller = ScreenMotion.Driving;
+        AddDots(frame.Window);
+        popup.m_leaveButton = Kit.Button("Leave", Styles.Blue, "BUTTON_MENU", 28).In(frame.Window).At(Corner.Bottom, 0, -116, 190, 66);
         popup.m_leaveButton.Clicked += () => popup.OnBackButton();
         popup.m_leaveButton.Owner.SetActive(false);
     }
 
-    /// <summary>Points that light up one after the other, in a circle.</summary>
-    private static void AddWheel(Component window)
+    /// <summary>They grow and light up one after the other.</summary>
+    private static void AddDots(Component window)
     {
-        const int Points = 10;
-        const float Size = 176, Point = 32;
-        var disc = Kit.Panel("Wait", Styles.Blue with { Radius = Size / 2, Border = 7, Edge = 0xffffff, Lip = 0 }).In(window).At(Corner.Right, 30, 36, Size, Size);
-        var wheel = Interface.New<Box>("Wheel").In(disc).Fill();
-        wheel.Owner.Add<Animator>().Controller = ScreenMotion.Waiting;
-        for (int i = 0; i < Points; i++)
-        {
-            var (sine, cosine) = MathF.SinCos(i * MathF.Tau / Points);
-            float share = (i + 1f) / Points, size = Point * (0.5f + 0.5f * share);
-            Kit.Panel("Point", PanelStyle.Flat(0xffffff, size / 2, 0.25f + 0.75f * share)).In(wheel)
-                .At(Corner.Middle, 0.32f * Size * sine, 0.32f * Size * cosine, size, size);
-        }
+        const int Dots = 5;
+        const float Size = 24, Gap = 22;
+        var plate = Kit.Panel("Wait", Styles.Plate).In(window).At(Corner.Bottom, 0, -30, 290, 58);
+        var row = Kit.Line(Gap).In(plate).Fill();
+        row.Owner.Add<Animator>().Controller = ScreenMotion.Waiting;
+        for (int i = 0; i < Dots; i++) Kit.Panel("Dot", PanelStyle.Flat(0xffffff, Size / 2)).In(row).Size(Size, Size);
     }
 }

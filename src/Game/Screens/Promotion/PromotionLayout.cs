@@ -24,10 +24,8 @@ internal static class PromotionLayout
         popup.m_mediaPlayer.RenderTarget = picture;
         Kit.Shine(frame.Window, popup.m_region);
 
-        popup.m_okButton = Kit.Button("Confirm", Styles.Green, "", 32);
+        popup.m_okButton = frame.AddAnswer(popup, popup.OnPromoClick, "");
         popup.m_okButtonLabel = popup.m_okButton.Owner.Require<ButtonLook>().Caption!;
-        popup.m_okButton.Clicked += popup.OnPromoClick;
-        frame.AddAnswers(null, popup.m_okButton);
         popup.m_dismissButton = Kit.IconButton("Close", Styles.Red, Sign.Cross, 34).In(frame.Window).At(Corner.TopRight, -22, -26, 70, 66);
         popup.m_dismissButton.Clicked += popup.Dismiss;
     }

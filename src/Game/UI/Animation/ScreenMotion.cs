@@ -8,7 +8,7 @@ namespace BobbleRally;
 public static class ScreenMotion
 {
     private const float k_barIn = 0.25f, k_out = 0.14f, k_fade = 0.12f, k_itemGap = 0.04f;
-    private const float k_windowIn = 0.28f, k_shadeIn = 0.15f, k_hop = 0.42f, k_nod = 0.9f, k_patience = 0.4f, k_ray = 7;
+    private const float k_windowIn = 0.28f, k_shadeIn = 0.15f, k_hop = 0.42f, k_nod = 0.9f, k_patience = 0.4f;
 
     /// <summary>The child that holds a popup's window, and the dark layer behind it.</summary>
     public const string PopupFrame = "Frame";
@@ -30,9 +30,9 @@ public static class ScreenMotion
         .Move("", new(0, 5), k_hop, Ease.Wave, from: Vector2.Zero).Move("", new(0, 3), k_hop, Ease.Wave, from: Vector2.Zero, at: k_hop)
         .Turn("", 1.5f, 2 * k_hop, Ease.Wave, from: -1).Looping()));
 
-    /// <summary>Something goes on, and nobody knows for how long.</summary>
-    public static readonly AnimationController Waiting =
-        new(new AnimationState("Waits", new AnimationClip().Turn("", -360, 1.2f, Ease.Linear, from: 0).Looping()));
+    /// <summary>Something goes on, and nobody knows for how long: a wave runs along a row.</summary>
+    public static readonly AnimationController Waiting = new(new AnimationState("Waits", new AnimationClip()
+        .Scale("*", 1.5f, k_hop, Ease.Wave, from: 0.8f, gap: k_hop / 3).Fade("*", 1, k_hop, Ease.Wave, from: 0.6f, gap: k_hop / 3).Lasting(3 * k_hop).Looping()));
 
     /// <summary>A vehicle that lies on its back in the air.</summary>
     public static readonly AnimationController Flipping =
@@ -41,10 +41,6 @@ public static class ScreenMotion
     /// <summary>Toys that stand about are never quite still.</summary>
     public static readonly AnimationController Swaying =
         new(new AnimationState("Sways", new AnimationClip().Turn("", 1.6f, 2 * k_nod, Ease.Wave, from: -1.6f).Looping()));
-
-    /// <summary>Rays that turn so slowly that nobody looks at them. After this angle they look the same.</summary>
-    public static AnimationController Shining(float angle) =>
-        new(new AnimationState("Shines", new AnimationClip().Turn("", angle, k_ray, from: 0).Looping()));
 
     /// <summary>Moves down and up again, to show the player what to press.</summary>
     public static readonly AnimationController Pointing = new(new AnimationState("Points", new AnimationClip()
@@ -68,6 +64,15 @@ public static class ScreenMotion
             .Scale($"{items}/*", 1, k_barIn, Ease.BackOut, from: 0.6f, gap: k_itemGap)
             .Fade($"{items}/*", 1, k_fade, from: 0, gap: k_itemGap)));
     }
+
+    /// <summary>Great news: a headline, then the name of what has come, and then all else.</summary>
+    public static AnimationController Announcement(float headline, float name, string about) => Transitions(
+        new AnimationClip()
+            .Fade("Title", 1, 0.1f, from: 0, at: headline).Scale("Title", 1, 0.3f, Ease.BackOut, from: 1.8f, at: headline)
+            .Fade("Name", 1, 0.08f, from: 0, at: name).Scale("Name", 1, 0.35f, Ease.BackOut, from: 2.4f, at: name)
+            .Fade(about, 1, 0.2f, from: 0, at: name + 0.4f)
+            .Fade("Foot", 1, 0.1f, from: 0, at: name + 0.45f).Scale("Foot", 1, 0.28f, Ease.BackOut, from: 0.6f, at: name + 0.45f),
+        new AnimationClip().Fade("", 0, 0.16f));
 
     /// <summary>Custom transitions. They report to the screen manager when they begin and end.</summary>
     public static AnimationController Transitions(AnimationClip comesIn, AnimationClip goesOut) => new(

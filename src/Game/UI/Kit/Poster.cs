@@ -11,21 +11,17 @@ public sealed class Poster : Component
     /// <summary>What players have longed for is larger, and stands in rays of light.</summary>
     public const float Width = 450, GreatWidth = 620;
 
-    private const float k_floor = 36, k_over = 54, k_air = 12, k_border = 6, k_radius = 34, k_spring = 0.45f;
-    private const int k_rays = 12;
+    private const float k_floor = 36, k_over = 54, k_air = 12, k_border = 6, k_radius = 34, k_spring = 0.45f, k_heart = 0.3f;
 
-    private static readonly Sign s_ray = new(0, [[new(0.5f, 1), new(0.37f, 0), new(0.63f, 0), new(0.5f, 1)]], IsFilled: true);
-
-    private static readonly Sign s_clap = new(0.07f, [.. Enumerable.Range(0, k_rays).Select(static ray =>
+    private static readonly Sign s_clap = new(0.07f, [.. Enumerable.Range(0, Sunburst.Rays).Select(static ray =>
     {
-        var way = Vector2.Transform(Vector2.UnitX, Matrix3x2.CreateRotation((ray + 0.5f) * MathF.Tau / k_rays));
+        var way = Vector2.Transform(Vector2.UnitX, Matrix3x2.CreateRotation((ray + 0.5f) * MathF.Tau / Sunburst.Rays));
         return new[] { new Vector2(0.5f) + 0.34f * way, new Vector2(0.5f) + 0.46f * way };
     })]);
 
     private Panel m_shadow = null!, m_plate = null!, m_window = null!;
     private Animator m_sway = null!;
-    private Gradient[] m_rays = [];
-    private Picture? m_companion;
+    private Picture? m_rays, m_companion;
     private Strokes? m_clap;
     private Topic m_topic = null!;
     private Loading<Sprite>? m_loading;
@@ -42,7 +38,6 @@ public sealed class Poster : Component
         poster.m_plate = plate;
         poster.m_window = window;
         poster.Land = Landscape.Build(topic, k_radius - k_border).In(window).Fill(k_border);
-        if (width >= GreatWidth || topic.Scene == "bolt") poster.m_rays = AddRays(window, width);
         poster.In(window);
         var box = poster.Owner.Require<Box>();
         box.AnchorMin = Vector2.Zero;
@@ -50,6 +45,7 @@ public sealed class Poster : Component
         box.Pivot = new(0, 0.5f);
         box.SizeDelta = new(width, 0);
         box.AnchoredPosition = Vector2.Zero;
+        if (width >= GreatWidth || topic.Scene == "bolt") poster.m_rays = Sunburst.AddTo(poster.AddStage());
         poster.m_shadow = Kit.Panel("Shadow", Styles.Glass).In(poster);
         poster.Picture = Interface.New<Picture>("Picture").In(poster);
         poster.Picture.KeepsShape = true;
@@ -81,7 +77,7 @@ public sealed class Poster : Component
         m_sway.IsEnabled = topic.Scene != null;
         m_shadow.Owner.SetActive(topic.Foot != null);
         Land.Show(topic);
-        foreach (var ray in m_rays) ray.bottomColor = Color.Rgb(topic.Light) with { A = 0.8f };
+        m_rays?.Tint = Color.Rgb(topic.Light);
         m_window.Style = topic.Ground with { Radius = k_radius, Border = k_border, Drop = 12, Blur = 26, Shadow = 0.5f };
         m_plate.Style = topic.Colour with { Edge = topic.Ground.Edge, Radius = Styles.Plate.Radius, Border = Styles.Plate.Border, Lip = 0, Gloss = 0.45f };
     }
@@ -95,28 +91,6 @@ public sealed class Poster : Component
         stage.AnchoredPosition += new Vector2(Below / 2, 0);
         stage.Owner.Add<Clip>();
         return stage;
-    }
-
-    /// <summary>They rise behind the road.</summary>
-    private static Gradient[] AddRays(Panel window, float width)
-    {
-        const float Length = 420, Horizon = 0.35f;
-        var sky = Interface.New<Box>("Rays").In(window).Fill(k_border);
-        sky.AnchorMin = new(0, Horizon);
-        sky.Owner.Add<Clip>();
-        var sun = Interface.New<Box>("Sun").In(sky).At(Corner.BottomLeft, width / 2, 60, 0, 0);
-        sun.Owner.Add<Animator>().Controller = ScreenMotion.Shining(360f / k_rays);
-        var rays = new Gradient[k_rays];
-        for (int i = 0; i < k_rays; i++)
-        {
-            var ray = Kit.Sign(s_ray).In(sun).At(Corner.Middle, 0, 0, Length, Length);
-            ray.Box.Pivot = new(0.5f, 0);
-            ray.Box.AnchoredPosition = Vector2.Zero;
-            ray.Owner.LocalRotation = Pose.Turn(i * 360f / k_rays);
-            rays[i] = ray.Owner.Add<Gradient>();
-            rays[i].topColor = Color.Clear;
-        }
-        return rays;
     }
 
     /// <summary>As large as it can be: its head is above the edge of the window, and there is air between it and what it says.</summary>
@@ -134,12 +108,14 @@ public sealed class Poster : Component
             Place(m_companion!, aside);
             m_clap!.At(Corner.Bottom, -k_air, k_floor + Hands * width, Flash * width, Flash * width);
         }
-        PlaceShadow(m_shadow, Corner.Bottom, -k_air, k_floor, 0.74f * above * Picture.Box.SizeDelta.X + 2 * aside);       // vehicles have air on all sides
+        float middle = m_topic.Aside * Picture.Box.SizeDelta.X - k_air;
+        m_rays?.Box.AnchoredPosition = new(width / 2 + middle, floor + k_heart * m_room);
+        PlaceShadow(m_shadow, Corner.Bottom, middle, k_floor, 0.74f * above * Picture.Box.SizeDelta.X + 2 * aside);       // vehicles have air on all sides
 
         void Place(Picture picture, float x)
         {
             var shape = picture.Sprite!.Size;
-            var size = shape * MathF.Min((isPair ? Share : m_topic.Size) * width / shape.X, (m_room - floor + over) / above / shape.Y);
+            var size = shape * MathF.Min((isPair ? Share : m_topic.Size) * width / shape.X, (m_room - floor + over) / (above - m_topic.Air) / shape.Y);
             picture.Box.Pivot = new(0.5f, m_topic.Foot == null ? 0.5f : 1 - above);
             picture.At(Corner.Bottom, x - k_air, floor - (1 - above) * size.Y, size.X, size.Y);
         }

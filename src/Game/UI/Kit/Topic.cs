@@ -5,7 +5,9 @@ namespace BobbleRally;
 /// <summary>What a popup is about: a picture, and the colour that the matter has elsewhere, such as that of the button that leads to it.</summary>
 /// <param name="Size">For pictures with much or little air around them.</param>
 /// <param name="Foot">How far below its middle the picture stands on the ground, as a share of its height. None: it hangs in the air.</param>
-public sealed record Topic(Sprite? Picture, PanelStyle Colour, float Size = 0.94f, float? Foot = 0.475f)
+/// <param name="Air">How much of the picture's height is empty above its head.</param>
+/// <param name="Aside">How far to the right of the picture's middle it stands, as a share of the width: flames need room behind it.</param>
+public sealed record Topic(Sprite? Picture, PanelStyle Colour, float Size = 0.94f, float? Foot = 0.475f, float Air = 0, float Aside = 0)
 {
     private const string k_meadow = "SET_FOREST";
 

@@ -7,7 +7,7 @@ namespace BobbleRally;
 public sealed record EffectData(
     // the vehicle
     ParticleData[] Explosion, ParticleData[] WreckSmoke, ParticleData[] HitSparks, ParticleData[] Splash, ParticleData[] ExhaustSmoke,
-    ParticleData[] Flame,
+    ParticleData[] Flame, ParticleData[] PaintedFlame,
     FlameData ExhaustSmall, FlameData ExhaustMedium, FlameData ExhaustLarge, ParticleData[] ExhaustBurst,
     FlameData ExhaustSmallBoost, FlameData ExhaustMediumBoost, FlameData ExhaustLargeBoost, ParticleData[] ExhaustBurstBoost,
     FlameData Jet, ParticleData[] MascotFlash, ParticleData[] MascotFlashSupercharged, ParticleData[] MascotGlitter,

@@ -22,17 +22,17 @@ internal sealed class Flame : Component
     private LightDisc m_shine = null!;
     private SoftShadow m_lightOnRoad = null!;
     private TruckController? m_truck;
-    private bool m_shines;
+    private bool m_shines = true;
 
-    /// <param name="isPainted">It is in a large picture of a vehicle, before nothing: it is as sharp as the vehicle, and its light would be a haze.</param>
+    /// <param name="isPainted">It is in a large picture of a vehicle: in several layers, with sparks, and with a light that is no haze before nothing.</param>
     public static void AddTo(SceneObject owner, FlameData data, bool isPainted = false)
     {
         var flame = owner.Add<Flame>();
-        flame.m_shines = !isPainted;
         flame.m_data = data;
         flame.m_shine = owner.Add<LightDisc>();
         flame.m_shine.Hardness = 0;
         flame.m_shine.Nearer = 1.2f;
+        flame.m_shine.IsAdded = isPainted;
         flame.m_shine.Color = Color.Blend(data.Rim, data.Middle, 0.5f) with { A = 0.32f };
         flame.m_lightOnRoad = owner.Add<SoftShadow>();
         flame.m_lightOnRoad.Color = Color.Blend(data.Rim, data.Middle, 0.5f);
@@ -42,15 +42,15 @@ internal sealed class Flame : Component
         flame.m_lightOnRoad.Strength = 0.6f;
         flame.m_lightOnRoad.BesideSun = 1;
         flame.m_lightOnRoad.Reach = 4;
-        owner.AddEffect(EffectData.Of(owner.World).Flame);
+        var effects = EffectData.Of(owner.World);
+        owner.AddEffect(isPainted ? effects.PaintedFlame : effects.Flame);
         foreach (var tongues in owner.FindAllBelow<ParticleSystem>())
         {
             flame.m_fire.Add((tongues, tongues.Data.Size, tongues.Data.Speed));
-            if (isPainted) tongues.Data.Hardness = 0.9f;
-            if (tongues.Data.Heart != null) continue;
-            tongues.Data.Heart = data.Middle;
-            tongues.StartColor = data.Rim with { A = tongues.StartColor.A };
-            tongues.EndColor = data.Rim with { A = tongues.EndColor.A };
+            bool isHeart = tongues.Data.Heart != null;
+            tongues.Data.Heart ??= data.Middle;
+            tongues.StartColor = (isHeart ? Color.Blend(data.Middle, Color.White, 0.6f) : data.Rim) with { A = tongues.StartColor.A };
+            tongues.EndColor = (isHeart ? data.Middle : data.Rim) with { A = tongues.EndColor.A };
         }
         flame.Flicker();
     }
