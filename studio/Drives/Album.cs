@@ -80,8 +80,8 @@ internal sealed class Album(Photographer photographer, string folder)
         foreach (var popup in popups[true].GroupBy(ScreenBelow))
         {
             Game.ScreenManager.SwitchTo(popup.Key);
-            yield return photographer.Pass(k_settling);
-            foreach (string name in popup) yield return Take(name);
+            yield return Settle();
+            foreach (string name in popup.OrderBy(static name => name == Game.k_dailyChallengeNoLivesPopupName)) yield return Take(name);     // it takes all hearts
         }
     }
 
@@ -89,6 +89,7 @@ internal sealed class Album(Photographer photographer, string folder)
     {
         Game.k_upgradePopupName or UIPrestigePopup.k_name or UISuperchargedFtuePopup.k_name => Game.k_vehicleSelectScreenName,
         UIHudScreen.k_pauseScreenName => Game.k_hudScreenName,
+        UIDailyChallengeInfoPopup.k_name or UIDailyChallengeInfoPopup.k_superchargedName or Game.k_dailyChallengeNoLivesPopupName => Game.k_dailyChallengeScreenName,
         _ => Game.k_homeScreenName,
     };
 

@@ -13,11 +13,9 @@ internal sealed class Glint : Component
     private float m_first;
 
     /// <summary>Each flashes at another time than its neighbours.</summary>
-    public static void AddTo(Box metal, int number) => AddTo(metal, number, new Vector2(0.08f, 0.06f) * metal.Size, k_size * metal.Size.X);
-
-    /// <param name="place">From the upper left corner.</param>
-    public static void AddTo(Box metal, int number, Vector2 place, float size)
+    public static void AddTo(Box metal, int number)
     {
+        var (place, size) = (new Vector2(0.08f, 0.06f) * metal.Size, k_size * metal.Size.X);
         var glint = Kit.Sign(s_flash).In(metal).At(Engine.Corner.TopLeft, place.X, place.Y, size, size).Owner.Add<Glint>();
         glint.m_first = number * 0.618f % 1 * k_pause;
         glint.Show(0);

@@ -6,9 +6,9 @@ namespace BobbleRally;
 /// <summary>One or several vehicles on stands, in their own world. The player can turn them.</summary>
 public sealed class CloseupStage : Component
 {
-    private const float k_size = 1.2f, k_stand = 1, k_heading = 33, k_drop = 1, k_fieldOfView = 36, k_floor = 0.65f;
+    private const float k_size = 1.2f, k_stand = 1, k_heading = 33, k_drop = 1, k_fieldOfView = 36, k_floor = 0.65f, k_behind = 0.74f;
 
-    private static readonly Vector3 s_place = new(0, 1800, 0), s_eye = new(-0.3f, 3, -12.9f), s_target = new(-0.3f, 1.83f, 0);
+    private static readonly Vector3 s_place = new(0, 1800, 0), s_eye = new(-0.3f, 3, -12.9f), s_target = new(-0.3f, 1.83f, 0), s_behind = new(-7.4f, 0, 8);
 
     // The more vehicles there are, the closer they may come to the edges of the picture.
     private const float k_apart = 6.6f, k_further = 0.48f, k_lower = 0.2f, k_closer = 0.6f;
@@ -29,7 +29,7 @@ public sealed class CloseupStage : Component
             owner.LocalPosition = s_place;
             owner.IsKept = true;
             int more = trucks.Length - 1;
-            var vehicles = trucks.Select((truck, i) => stage.Present(truck, (i - more / 2f) * k_apart, k_drop * (1 + 0.5f * i))).ToList();
+            var vehicles = trucks.Select((truck, i) => stage.Present(truck, new((i - more / 2f) * k_apart, 0, 0), k_stand, k_drop * (1 + 0.5f * i))).ToList();
             stage.Vehicle = vehicles[0];
             world.Create("Camera", camera =>
             {
@@ -61,6 +61,14 @@ public sealed class CloseupStage : Component
     /// <param name="share">Of the distance to them. To the right if it is above 0.</param>
     public void StepAside(float share) => m_eye.Owner.LocalPosition -= share * m_eye.Owner.LocalPosition.Z * Vector3.UnitX;
 
+    /// <summary>Adds what the player has already: small, behind the others, and with a sign at its feet.</summary>
+    public void AddBehind(Truck truck, Component sign)
+    {
+        Present(truck, s_behind, k_behind, k_drop);
+        var pin = sign.Owner.Add<Pinned>();
+        (pin.Eye, pin.Place) = (m_eye, Owner.Position + s_behind);
+    }
+
     public void Turn(float degrees)
     {
         foreach (var stand in m_stands) stand.Push(degrees);
@@ -70,9 +78,9 @@ public sealed class CloseupStage : Component
 
     protected override void OnFrame() => m_eye.KeepWidth(k_fieldOfView);
 
-    private DisplayVehicle Present(Truck truck, float x, float drop)
+    private DisplayVehicle Present(Truck truck, Vector3 place, float size, float drop)
     {
-        var stand = VehicleModel.AddPart(Owner, "Stand", "stand", new Vector3(x, 0, 0), k_stand).Add<Turntable>();
+        var stand = VehicleModel.AddPart(Owner, "Stand", "stand", place, size).Add<Turntable>();
         stand.Heading = k_heading;
         m_stands.Add(stand);
         var pose = Pose.At(0, 0) with { Scale = new Vector3(k_size) };

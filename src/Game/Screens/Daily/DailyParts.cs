@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <summary>Parts that several screens of the daily race use.</summary>
 internal static class DailyParts
 {
-    public const float PlateWidth = 178;
+    public const float PlateWidth = 178, k_vehicleHeight = 96, k_vehicleGap = 5;
     public const int k_mostHearts = 3;
 
     private const float k_rewardHeight = 84;
@@ -25,12 +25,13 @@ internal static class DailyParts
         return plate;
     }
 
-    /// <summary>For a row of them that has no room for names: it shows the vehicles.</summary>
-    public static UIDailyChallengeRace[] SmallPlates() => [.. Enumerable.Range(0, DailyChallengeManager.k_maxChallengesPerSet).Select(static _ =>
+    /// <summary>The races of the day in a row of pictures instead of names. Those that are won have a tick.</summary>
+    public static UIDailyChallengeRace[] Vehicles() => [.. Enumerable.Range(0, DailyChallengeManager.k_maxChallengesPerSet).Select(static _ =>
     {
-        var plate = Plate().Size(74, 64);
+        var plate = Plate().Size(112, k_vehicleHeight);
         plate.Owner.Children[0].SetActive(false);
-        plate.m_vehicle = Kit.Icon("flag", "Picture").In(plate).At(Corner.Middle, 0, 3, 76, 76);
+        plate.m_vehicle = Kit.Icon("flag", "Picture").In(plate).At(Corner.Middle, 0, 4, 118, 118);
+        plate.m_tick.In(plate).At(Corner.TopRight, 6, 6, 30, 30);
         return plate;
     })];
 
@@ -65,18 +66,13 @@ internal static class DailyParts
     /// <summary>The panel becomes as wide as the prizes in it.</summary>
     public static UIDailyChallengeReward[] Rewards(Panel panel)
     {
-        var line = panel.Owner.Add<Stack>();
-        line.IsAcross = true;
-        line.Gap = 20;
-        line.Padding = 20;
-        line.FitsContent = true;
-        line.Align = Align.Middle;
-        var rewards = new UIDailyChallengeReward[DailyChallengeManager.k_maxRewards];
-        for (int i = 0; i < rewards.Length; i++) rewards[i] = Reward().In(panel);
+        UIDailyChallengeReward[] rewards = [.. Enumerable.Range(0, DailyChallengeManager.k_maxRewards).Select(static _ => Reward())];
+        Kit.Wrap(panel, 20, 20).With(rewards).Align = Align.Middle;
         return rewards;
     }
 
-    public static UIDailyChallengeReward Reward()
+    /// <param name="hasKind">Says also what it is.</param>
+    public static UIDailyChallengeReward Reward(bool hasKind = true)
     {
         const float Picture = 56;
         var line = Kit.Line(6).Size(0, k_rewardHeight - 14);
@@ -85,23 +81,13 @@ internal static class DailyParts
         reward.Owner.Name = "Reward";
         reward.m_image = Kit.Icon("coin", "Picture").Size(Picture, Picture).In(reward);
         reward.m_coin = CoinIcon.Build("Coin", Picture).In(reward.m_image).Fill();
-        reward.m_label = Kit.Title("", 26, Styles.Display, "Quantity").Size(0, 30);
+        reward.m_label = Kit.Title("", hasKind ? 26 : 36, Styles.Display, "Quantity").Size(0, hasKind ? 30 : 42);
         reward.m_prizeType = Kit.Text("", name: "Kind").Size(0, 24);
+        reward.m_prizeType.Owner.SetActive(hasKind);
         reward.m_label.Align = reward.m_prizeType.Align = Align.Start;
         reward.m_texts = Kit.Column(0, reward.m_label, reward.m_prizeType).Size(0, Picture).In(reward);
         reward.m_texts.Align = Align.Middle;
         reward.m_countText = Kit.Title("", Styles.SmallTitle, Styles.Display, "Count").In(reward.m_image).At(Corner.Bottom, 0, -6, 90, 26);
-        return reward;
-    }
-
-    /// <summary>Its amount lies on its picture, and nothing says what it is.</summary>
-    public static UIDailyChallengeReward SmallReward()
-    {
-        var reward = Reward();
-        reward.m_prizeType.Owner.SetActive(false);
-        reward.m_label.In(reward.m_image).At(Corner.Bottom, 0, -10, 90, 28);
-        reward.m_label.Align = Align.Middle;
-        reward.m_texts.Owner.SetActive(false);
         return reward;
     }
 }

@@ -49,24 +49,13 @@ internal static class GarageLayout
         screen.SetIcon = Kit.Icon("tree", "Picture").Size(30, 30);
         screen.GroupIndexLabel = Small("Number");
         screen.GroupLabel = Small("Set name");
-        return Sign(screen.GroupBackground).With(screen.SetIcon, screen.GroupIndexLabel, screen.GroupLabel);
+        return Kit.Wrap(screen.GroupBackground, 6, 12).With(screen.SetIcon, screen.GroupIndexLabel, screen.GroupLabel);
     }
 
     private static Stack StageSign(UIVehicleScreen screen)
     {
         screen.LevelNameLabel = Small("Stage");
-        return Sign(Kit.Panel("Stage sign", Styles.Glass with { Radius = 14 })).With(Kit.Icon("flag").Size(24, 24), screen.LevelNameLabel);
-    }
-
-    /// <summary>A plate that is as wide as what stands on it.</summary>
-    private static Stack Sign(Panel plate)
-    {
-        var sign = plate.Owner.Add<Stack>();
-        sign.IsAcross = true;
-        sign.Gap = 6;
-        sign.Padding = 12;
-        sign.FitsContent = true;
-        return sign;
+        return Kit.Wrap(Kit.Panel("Stage sign", Styles.Glass with { Radius = 14 }), 6, 12).With(Kit.Icon("flag").Size(24, 24), screen.LevelNameLabel);
     }
 
     private static Label Small(string name)

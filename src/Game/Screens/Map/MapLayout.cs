@@ -75,12 +75,7 @@ internal static class MapLayout
         heading.m_groupIcon = Kit.Icon("tree", "Picture").Size(28, 28);
         heading.m_groupIndexLabel = Kit.Title("", Styles.SmallTitle, Styles.Display, "Number").Size(0, 24);
         heading.m_groupIndexLabel.FitsText = true;
-        var line = heading.m_groupBackground.Owner.Add<Stack>();
-        line.IsAcross = true;
-        line.Gap = 6;
-        line.Padding = 12;
-        line.FitsContent = true;
-        line.With(heading.m_groupIcon, heading.m_groupIndexLabel);
+        Kit.Wrap(heading.m_groupBackground, 6, 12).With(heading.m_groupIcon, heading.m_groupIndexLabel);
         return place;
     }
 

@@ -5,7 +5,11 @@ namespace BobbleRally;
 /// <summary>The look of the offers that come after a race: the vehicles, and beside them one card with all that the player gets, saves and pays.</summary>
 internal static class UpsellLayout
 {
-    private const float k_card = 480, k_height = 576, k_room = 420;
+    private const float k_card = 480, k_height = 576, k_room = 420, k_ground = 224;
+
+    /// <summary>They lie on each other in four towers, the tallest of them behind. In shares of a coin's size.</summary>
+    private static readonly (float X, float Y)[] s_coins = [.. (((float X, float Y, int Coins)[])[(0, 0.1f, 6), (-0.78f, -0.06f, 4), (0.76f, -0.1f, 3), (-0.06f, -0.24f, 2)])
+        .SelectMany(static tower => Enumerable.Range(0, tower.Coins).Select(i => (tower.X + 0.02f * (i % 2), tower.Y + 0.13f * i)))];
 
     private static readonly AnimationController s_motion = ScreenMotion.Transitions(
         new AnimationClip().Fade("", 1, 0.1f, from: 0)
@@ -18,22 +22,39 @@ internal static class UpsellLayout
         world.Templates.Add(UIUpsellSetPopup.k_name, static owner => Build(owner.AddScreen<UIUpsellSetPopup>(s_motion)));
     }
 
-    /// <summary>What is new to the player, as large as it can be.</summary>
-    public static void AddVehicle(Stack goods, Truck truck, Products.Product offer, bool isAlone)
+    /// <summary>What is new to the player, and below it the coins, a heap for each vehicle.</summary>
+    public static void Show(Stack goods, Truck[] news, Truck[] own, Products.Product offer)
     {
-        Kit.Title(truck.LocalisedName.ToUpper(Localisation.Here.Culture), isAlone ? 96 : 54, Styles.Shout, "Vehicle").Size(k_room, isAlone ? 106 : 58).In(goods);
-        PrizeAmounts.Build(isAlone ? 84 : 50).Size(k_room, isAlone ? 94 : 60).In(goods).Show(offer, truck);
+        string names = string.Join(" + ", news.Select(static truck => truck.LocalisedName.ToUpper(Localisation.Here.Culture)));
+        Kit.Title(names, news.Length == 1 ? 62 : 42, Styles.Dark, "Vehicle").Size(k_room, 64).In(goods).Wraps = true;
+        var ground = Kit.Panel("Coins", PanelStyle.Flat(0x7f8cff, 26) with { Bottom = 0x4c53d8 }).Size(k_room, k_ground).In(goods);
+        Kit.Line(0, [.. news.Concat(own).Select(truck => Coins(truck, offer, k_room / (news.Length + own.Length)))]).In(ground).Fill();
     }
 
-    /// <summary>The player has the vehicle, so only its coins come.</summary>
-    public static void AddCoins(Stack goods, Truck truck, Products.Product offer)
+    /// <summary>Says that the player has this vehicle.</summary>
+    public static Panel Own(Truck truck)
     {
-        var note = Kit.Panel(truck.Name, Styles.Note).Size(k_room, 66).In(goods);
-        var picture = Kit.Icon("toy-truck", "Vehicle").Size(92, 92);
-        picture.Sprite = truck.Picture;
-        var coins = PrizeAmounts.Build(38, 1, Styles.Dark).Size(180, 48);
-        Kit.Line(10, picture, Kit.Sign(Sign.Tick, Color.Rgb(0x3fae2c)).Size(34, 34), coins).In(note).Fill();
-        coins.Show(offer, truck);
+        var sign = Kit.Panel("Own", Styles.Green with { Radius = 21, Lip = 3, Border = 3, Edge = 0xffffff, Drop = 4, Blur = 8 }).Size(0, 42);
+        sign.IsHitTarget = false;
+        var name = Kit.Title(truck.LocalisedName, Styles.SmallTitle, Styles.On(Styles.Green), "Vehicle").Size(0, 30);
+        name.FitsText = true;
+        Kit.Wrap(sign, 8, 14).With(Kit.Sign(Sign.Tick).Size(26, 26), name);
+        return sign;
+    }
+
+    private static Stack Coins(Truck truck, Products.Product offer, float width)
+    {
+        const float Most = 86, MostHigh = 72;
+        float size = MathF.Min(0.36f * width, Most), high = MathF.Min(width / (offer.BundlePremium > 0 ? 5.8f : 4.5f), MostHigh);
+        var heap = Interface.New<Box>("Heap").Size(width, 1.5f * size);
+        foreach (var (x, y) in s_coins)
+        {
+            var coin = CoinIcon.Build("Coin", size).In(heap).At(Corner.Bottom, size * x, size * y, size, size);
+            (coin.Colours, coin.Owner.LocalScale) = (truck.CoinColours, new(1, 0.5f, 1));
+        }
+        var amount = PrizeAmounts.Build(high).Size(width, high);
+        amount.Show(offer, truck);
+        return Kit.Column(0, heap, amount).Size(width, 1.5f * size + high);
     }
 
     private static void Build<T>(UpsellPopup<T> popup) where T : UpsellPopup<T>.OfferData
@@ -46,7 +67,7 @@ internal static class UpsellLayout
         var plate = Kit.Panel("Plate", Styles.Purple with { Edge = 0xd3bcff, Radius = 26, Border = 4, Lip = 0, Gloss = 0.45f }).In(card).At(Corner.Top, 0, -36, 400, 72);
         plate.IsHitTarget = false;
         popup.TitleText = Kit.Title("UPSELL_TITLE", 36).In(plate).Fill(12);
-        popup.m_goods = Kit.Column(8).In(card).At(Corner.Top, 0, 44, k_room, 290);
+        popup.m_goods = Kit.Column(8).In(card).At(Corner.Top, 0, 46, k_room, 296);
         popup.m_goods.Align = Align.Middle;
         popup.m_buyButton = Kit.Button("Buy", GarageLayout.UnlockStyle with { Radius = 36 }, "", 64).In(card).At(Corner.Bottom, 0, 104, k_room, 116);
         popup.m_buyButton.Clicked += popup.OnPurchaseClicked;

@@ -64,15 +64,17 @@ public abstract class UpsellPopup<T> : PopupBase<T> where T : UpsellPopup<T>.Off
         m_wanted = [.. Game.SetLibrary.Trucks.Where(truck => !truck.IsUnlocked)];
     }
 
-    /// <summary>Presents what is offered, instead of everything else. Of what the player has already, only the coins are listed, after all that is new.</summary>
+    /// <summary>Presents what is offered, instead of everything else. What the player has already stands behind all that is new, as only its coins come.</summary>
     protected void Present(Truck[] trucks)
     {
         var product = Data!.Product;
-        var news = trucks.Length == 1 ? trucks : Array.FindAll(trucks, static truck => !truck.IsUnlocked);
-        m_stage = CloseupStage.Open(World, news.Length > 0 ? news : trucks);
-        m_stage.StepAside(0.235f);
-        foreach (var truck in news) UpsellLayout.AddVehicle(m_goods, truck, product, isAlone: news.Length == 1);
-        foreach (var truck in trucks.Except(news)) UpsellLayout.AddCoins(m_goods, truck, product);
+        var news = Array.FindAll(trucks, static truck => !truck.IsUnlocked);
+        if (news.Length == 0) news = trucks;
+        Truck[] own = [.. trucks.Except(news)];
+        m_stage = CloseupStage.Open(World, news);
+        m_stage.StepAside(own.Length > 0 ? 0.19f : 0.235f);
+        foreach (var truck in own) m_stage.AddBehind(truck, UpsellLayout.Own(truck).In(this));
+        UpsellLayout.Show(m_goods, news, own, product);
         m_saving.Text = product.SavingText;
         m_saving.Owner.Parent!.SetActive(product.SavingText != "");
         m_curtain.HideAllElse();

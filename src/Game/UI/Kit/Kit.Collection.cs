@@ -25,11 +25,7 @@ public static partial class Kit
         var pill = Panel(name, Styles.Glass with { Radius = 22, Border = 3, Edge = Styles.Cream, Alpha = 1 });
         pill.IsHitTarget = false;
         var sign = pill.Owner.Add<WorldSign>();
-        var line = pill.Owner.Add<Stack>();
-        line.IsAcross = true;
-        line.Gap = 14;
-        line.Padding = 14;
-        line.FitsContent = true;
+        Wrap(pill, 14, 14);
         sign.Icon = Icon("tree", "Picture").Size(46, 46);
         sign.Name = Fitting(Styles.SmallTitle, "World");
         sign.Star = Icon("star", "Star").Size(30, 30);

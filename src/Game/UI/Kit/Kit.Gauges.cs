@@ -122,11 +122,7 @@ public static partial class Kit
     {
         var glass = Panel(name, Styles.Glass with { Radius = 14 });
         glass.IsHitTarget = false;
-        var line = glass.Owner.Add<Stack>();
-        line.IsAcross = true;
-        line.Gap = 4;
-        line.Padding = 9;
-        line.FitsContent = true;
+        Wrap(glass, 4, 9);
         if (icon != null) Icon(icon).Size(22, 22).In(glass);
         var tag = glass.Owner.Add<Tag>();
         tag.Label = Text("").Size(0, 24).In(glass);

@@ -81,11 +81,7 @@ public static partial class Kit
     {
         var tag = Panel("GhostTag", new PanelStyle(0x86b8ff, 0x4f7fd8, 0xdcebff, 15, Border: 2, Gloss: 0.4f, Alpha: 0.9f, Drop: 2, Blur: 6, Shadow: 0.3f));
         tag.IsHitTarget = false;
-        var line = tag.Owner.Add<Stack>();
-        line.IsAcross = true;
-        line.Gap = 3;
-        line.Padding = 6;
-        line.FitsContent = true;
+        Wrap(tag, 3, 6);
         Icon("ghost").Size(26, 26).In(tag);
         var text = Text(name, Styles.SmallSize, Styles.Light with { Ink = 0x2b4f98, Outline = 0.08f }).Size(0, 24).In(tag);
         text.FitsText = true;
@@ -98,11 +94,7 @@ public static partial class Kit
     {
         var banner = Panel(name, Styles.Instrument with { Radius = height / 2, Edge = edge });
         banner.IsHitTarget = false;
-        var line = banner.Owner.Add<Stack>();
-        line.IsAcross = true;
-        line.Gap = 10;
-        line.Padding = height / 3;
-        line.FitsContent = true;
+        Wrap(banner, 10, height / 3);
         return banner.With(content);
     }
 

@@ -80,6 +80,14 @@ public static partial class Kit
         return stack;
     }
 
+    /// <summary>Makes a panel as wide as what is in it, side by side.</summary>
+    public static Stack Wrap(Component panel, float gap, float padding)
+    {
+        var stack = panel.Owner.Add<Stack>();
+        (stack.IsAcross, stack.FitsContent, stack.Gap, stack.Padding) = (true, true, gap, padding);
+        return stack;
+    }
+
     /// <summary>Arranges its children one below the other, each as wide as the stack.</summary>
     public static Stack Column(float gap, params ReadOnlySpan<Component?> children)
     {

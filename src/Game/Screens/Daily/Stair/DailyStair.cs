@@ -101,7 +101,7 @@ public sealed class DailyStair : Component
         var cup = VehicleModel.AddPart(m_top.Owner, "Cup", PrizeCup.ModelOf(isSupercharged), Vector3.Zero, k_cupSize);
         PrizeCup.Polish(cup);
         m_top.Hold(cup);
-        m_toys = CheeringToys.AddTo(Owner, k_toySize, (1, new(-6.2f, k_floor, -6.6f)), (2, new(-3.6f, k_floor, -6.6f)), (3, new(-1, k_floor, -6.6f)), (4, new(1.6f, k_floor, -6.6f)));
+        m_toys = CheeringToys.AddTo(Owner, k_toySize, (1, new(-5.2f, k_floor, -6.6f)), (2, new(-2.6f, k_floor, -6.6f)), (3, new(0, k_floor, -6.6f)), (4, new(2.6f, k_floor, -6.6f)));
         PrizeStage.AddGlow(Owner, s_burst with { Z = 14 }, 15);
     }
 }

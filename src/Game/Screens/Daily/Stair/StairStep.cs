@@ -11,11 +11,14 @@ internal sealed class StairStep : Component
     /// <summary>Each step stands behind the one before, which is larger than its share: so vehicles are large, above all those that come first.</summary>
     public const float Size = 1.25f;
 
-    private const float k_wide = 4.85f, k_high = 0.95f, k_deep = 2, k_below = 20, k_riseSeconds = 0.42f, k_dropHeight = 2.4f;
+    private const float k_deep = 2, k_below = 20, k_riseSeconds = 0.42f, k_dropHeight = 2.4f;
     private const float k_size = 0.92f, k_nextSize = 1.16f, k_turn = 26, k_onRoofTurn = 30, k_popSeconds = 0.45f;
     /// <summary>From bumper to bumper. Longer vehicles are made smaller, as they would stick in the next step.</summary>
-    private const float k_longest = 4.8f;
+    private const float k_longest = 4.4f;
     private const float k_fidgetEvery = 3.4f, k_fidget = 2.4f;
+
+    /// <summary>To the right and upwards. The first steps are high and close together, so that the others have room for long vehicles.</summary>
+    private static readonly Vector2[] s_places = [new(-10.3f, 0), new(-6.3f, 2.2f), new(-1.8f, 3.3f), new(3.2f, 4), new(9.4f, 4.35f), new(14.7f, 4.8f)];
 
     /// <summary>For the supercharged races.</summary>
     public static readonly Color Purple = Color.Rgb(0x7c4be0);
@@ -33,7 +36,7 @@ internal sealed class StairStep : Component
     /// <summary>The step of the race that comes next.</summary>
     public bool IsNext { get; private set; }
 
-    public static Vector3 PlaceOf(int number) => new((number - 2) * k_wide, number * k_high, (number - 1) * k_deep);
+    public static Vector3 PlaceOf(int number) => new(s_places[number], (number - 1) * k_deep);
 
     /// <summary>The middle of what the step before leaves visible, from its own middle.</summary>
     public static float AsideOf(int number) => number == 0 ? 0 : 0.5f;
