@@ -21,6 +21,13 @@ public sealed record Sign(float Thickness, Vector2[][] Lines, bool IsFilled = fa
         Play = new(0.12f, [[new(0.22f, 0.12f), new(0.86f, 0.5f), new(0.22f, 0.88f), new(0.22f, 0.12f)]], IsFilled: true),
         Again = new(0.07f, [RoundArrow()], IsFilled: true);
 
+    /// <summary>Both lengths are measured from its middle: to its points, and to what lies between them.</summary>
+    public static Sign Star(int points, float outer, float inner, float thickness = 0.001f) => new(thickness, [[.. Enumerable.Range(0, 2 * points + 1).Select(i =>
+    {
+        var (x, y) = MathF.SinCos(i * MathF.PI / points);
+        return new Vector2(0.5f) + (i % 2 == 0 ? outer : inner) * new Vector2(x, -y);
+    })]], IsFilled: true);
+
     /// <summary>Almost once around, clockwise.</summary>
     private static Vector2[] RoundArrow()
     {

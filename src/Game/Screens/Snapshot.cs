@@ -82,29 +82,44 @@ internal sealed record Snapshot(Truck Truck, Honours Honours)
             particles.EndColor = colour with { A = 0.3f };
         }, vehicle.Model.Body, pose).Require<ParticleSystem>();
 
-    public Sprite Take()
+    public Sprite Take() => Take($"Snapshot of {Truck.Name}", AddVehicle, Viewer, Speed);
+
+    /// <summary>Of anything that stands at height 0, as large as a vehicle beside it, and in the same light.</summary>
+    public static Sprite Take(string name, Action<SceneObject, Camera> build, Component? viewer = null, float speed = 0)
     {
         int size = World.Current.Quality == 0 ? k_size / 2 : k_size;
-        var target = new PictureTarget(size, size) { IsStill = Viewer == null };
+        var target = new PictureTarget(size, size) { IsStill = viewer == null };
         float above = World.Current.Own<Places>().Taken++ % k_places * k_apart;
-        World.Current.Create($"Snapshot of {Truck.Name}", studio =>
+        World.Current.Create(name, studio =>
         {
             var camera = studio.World.Create("Camera", studio).Add<Camera>();
-            camera.Owner.LocalPose = Pose.Looking(s_eye - Ahead * Vector3.UnitX, s_target - Ahead * Vector3.UnitX);
+            camera.Owner.LocalPose = Pose.Looking(s_eye, s_target);
             camera.Target = target;
             camera.Backdrop = default(Color);
             camera.FieldOfView = k_fieldOfView;
             camera.Far = k_far;
-            AddVehicle(studio, camera);
+            build(studio, camera);
             var ride = studio.Add<Ride>();
-            ride.Order = this;
-            ride.Target = target;
+            (ride.Viewer, ride.Speed, ride.Target) = (viewer, speed, target);
         }, localPose: Pose.At(s_place + above * Vector3.UnitY));
         return new Sprite(target.Texture);
     }
 
+    /// <summary>A piece of the forest's track with grass around its ends, below whatever stands there.</summary>
+    public static void AddGround(SceneObject studio, float length, float middle = 0)
+    {
+        const float Tile = 16, Lane = 3.7f;
+        Add("ground", middle - length / 2, length / Tile);
+        Add("brink", middle + length / 2, 1);
+        Add("brink", middle - length / 2, -1);
+
+        void Add(string part, float x, float scale) =>
+            VehicleModel.AddPart(studio, "Ground", $"{part}_forest", new(x, -0.1f, Lane), 1).LocalScale = new(scale, 1, 1);
+    }
+
     private void AddVehicle(SceneObject studio, Camera camera)
     {
+        camera.Owner.LocalPosition -= Ahead * Vector3.UnitX;
         var vehicle = DisplayVehicle.AddTo(studio, Truck.Data);
         vehicle.Honours = Honours;
         studio.FindBelow<SwayingMascot>()!.Viewer = camera;
@@ -117,15 +132,16 @@ internal sealed record Snapshot(Truck Truck, Honours Honours)
     /// <summary>The camera goes with the vehicle, until nobody needs its picture any more.</summary>
     private sealed class Ride : Component
     {
-        public Snapshot Order { get; set; } = null!;
+        public Component? Viewer { get; set; }
+        public float Speed { get; set; }
         public PictureTarget Target { get; set; } = null!;
 
         // While the player works in another window, the only picture may take seconds to come. Without a window, none comes.
-        private bool IsOver => Order.Viewer == null ? !Target.IsWanted || !World.Screen.HasWindow : !Order.Viewer.IsAlive();
+        private bool IsOver => Viewer == null ? !Target.IsWanted || !World.Screen.HasWindow : !Viewer.IsAlive();
 
         protected override void OnFrame()
         {
-            Owner.Position += Order.Speed * Time.RealDelta * Vector3.UnitX;
+            Owner.Position += Speed * Time.RealDelta * Vector3.UnitX;
             if (IsOver) Owner.Destroy();
         }
 

@@ -8,7 +8,7 @@ internal sealed class Glint : Component
 {
     private const float k_pause = 3.4f, k_flash = 0.7f, k_size = 0.34f, k_turn = 50;
 
-    private static readonly Sign s_flash = new(0.001f, [[.. Enumerable.Range(0, 9).Select(static i => Corner(i))]], IsFilled: true);
+    private static readonly Sign s_flash = Sign.Star(4, outer: 0.5f, inner: 0.09f);
 
     private float m_first;
 
@@ -16,7 +16,7 @@ internal sealed class Glint : Component
     public static void AddTo(Box metal, int number)
     {
         var (place, size) = (new Vector2(0.08f, 0.06f) * metal.Size, k_size * metal.Size.X);
-        var glint = Kit.Sign(s_flash).In(metal).At(Engine.Corner.TopLeft, place.X, place.Y, size, size).Owner.Add<Glint>();
+        var glint = Kit.Sign(s_flash).In(metal).At(Corner.TopLeft, place.X, place.Y, size, size).Owner.Add<Glint>();
         glint.m_first = number * 0.618f % 1 * k_pause;
         glint.Show(0);
     }
@@ -29,10 +29,4 @@ internal sealed class Glint : Component
     }
 
     private void Show(float strength) => Owner.LocalScale = new Vector3(strength);
-
-    private static Vector2 Corner(int number)
-    {
-        var (sine, cosine) = MathF.SinCos(MathF.Tau * number / 8);
-        return new Vector2(0.5f) + (number % 2 == 0 ? 0.5f : 0.09f) * new Vector2(sine, cosine);
-    }
 }

@@ -4,18 +4,21 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// One jump as a comic: up a ramp, through the air, where a hand presses the pedal, and down onto the wheels. For the mascot it shows two ends of a jump, of
+/// One jump as a comic: up a hill, through the air, where a hand presses the pedal, and down onto the next one. For the mascot it shows two ends of a jump, of
 /// which one is to be avoided.
 /// </summary>
 public sealed class TutorialScene : Component
 {
     public const float Width = 1130, Height = 494;
 
-    private const float k_road = 56, k_length = 250, k_slope = 24, k_moment = 1.1f, k_grown = 0.06f;
+    private const float k_road = 56, k_length = 230, k_slope = 22, k_moment = 1.1f, k_faint = 0.36f, k_reach = 430, k_drop = 202;
 
-    private static readonly Vector2 s_ramp = new(-10, k_road - 8), s_air = new(560, 322), s_landed = new(946, k_road);
+    private static readonly Vector2 s_air = new(560, 322);
 
-    private readonly List<Picture> m_moments = [];
+    /// <summary>A flash with sharp points, as comics draw a blow.</summary>
+    private static readonly Sign s_blow = Sign.Star(12, outer: 0.48f, inner: 0.29f);
+
+    private readonly List<Picture> m_between = [];
     private Box m_stage = null!;
     private Pedal? m_pedal;
 
@@ -40,34 +43,31 @@ public sealed class TutorialScene : Component
         return scene;
     }
 
-    /// <summary>One moment after the other comes to life.</summary>
+    /// <summary>What lies between the main moments lights up, one after the other.</summary>
     protected override void OnAnimate()
     {
-        float now = (float)(Time.RealNow / k_moment % (m_moments.Count + 1));
-        for (int i = 0; i < m_moments.Count; i++)
-        {
-            float life = now > i && now < i + 1 ? MathF.Sin((now - i) * MathF.PI) : 0;
-            m_moments[i].Owner.LocalScale = new Vector3(new Vector2(1 + k_grown * life), 1);
-        }
+        float now = (float)(Time.RealNow / k_moment % 3);
+        for (int i = 0; i < m_between.Count; i++)
+            m_between[i].Tint = Color.White with { A = k_faint + k_faint * (now > i && now < i + 1 ? MathF.Sin((now - i) * MathF.PI) : 0) };
     }
 
     private void AddJump(bool isBrake)
     {
-        const float Ramp = 330, Turn = 370, Way = 1426, Size = k_length / Snapshot.Share;
+        const float Turn = 350;
         // In the air, the pedals do the opposite for players who want it so.
-        float side = Game.Settings.InvertedControls ? -1 : 1;
-        var (sine, cosine) = MathF.SinCos(float.DegreesToRadians(k_slope));
-        var start = s_ramp + 0.62f * Ramp * new Vector2(cosine, sine) + Snapshot.Foot * Size * new Vector2(-sine, cosine);
-        BobbleRally.Ramp.AddTo(m_stage, s_ramp, Ramp, k_slope);
-        // Through the middle of all three vehicles.
-        TurnArrow.Build(130, 57, weight: 0.26f, Styles.Blue with { Top = 0xffffff }).In(m_stage).At(Corner.BottomLeft, 513 - Way / 2, -246 - Way / 2, Way, Way);
-        var picture = Snapshot.TakeOwn();
+        float side = Game.Settings.InvertedControls ? -1 : 1, turned = side * (isBrake ? -k_slope : 166), landed = isBrake ? turned : side * 360 - k_slope;
+        Sprite? onHill = Snapshot.TakeOwn(dress: static (vehicle, _) => Snapshot.AddGround(vehicle.Owner, 8)), inAir = Snapshot.TakeOwn();
+        Add(onHill, At(-1), k_length, k_slope);
+        Add(onHill, At(1), k_length, landed);
+        m_between.Add(Add(inAir, At(-0.5f), k_length, (k_slope + turned) / 2));
+        m_between.Add(Add(inAir, At(0.5f), k_length, (turned + landed) / 2));
         (isBrake ? TurnArrow.Build(side * 86, side * 24) : TurnArrow.Build(side * 6, side * 156)).In(m_stage)
             .At(Corner.BottomLeft, s_air.X - Turn / 2, s_air.Y - Turn / 2, Turn, Turn);
-        Add(picture, start, k_length, k_slope);
-        Add(picture, s_air, k_length, side * (isBrake ? -14 : 166));
-        Land(picture, s_landed, k_length);
+        Add(inAir, s_air, k_length, turned);
         AddPress(isBrake);
+
+        // From -1 to 1.
+        static Vector2 At(float way) => s_air + new Vector2(k_reach * way, -k_drop * MathF.Abs(way * way * way));
     }
 
     /// <summary>What the player does meanwhile, right below.</summary>
@@ -83,12 +83,18 @@ public sealed class TutorialScene : Component
 
     private void AddEnds()
     {
-        const float Length = 330, Angle = 207;
-        Add(Snapshot.TakeOwn(this, dress: static (vehicle, data) => AddBlow(vehicle, data, Angle)), new(290, k_road + 110), Length, Angle);
-        Land(Snapshot.TakeOwn(), new(830, k_road), Length);
+        const float Length = 330, Angle = 211, Crash = 290, Right = 846, Road = k_road + 70, Blow = 196;
+        Add(Snapshot.Take("Ground", static (studio, _) => Snapshot.AddGround(studio, 16)), new(Crash, Road), Length);
+        Add(Snapshot.TakeOwn(dress: static (vehicle, _) => Snapshot.AddGround(vehicle.Owner, 16)), new(Right, Road), Length);
+        Poster.PlaceShadow(Kit.Panel("Shadow", Styles.Glass).In(m_stage), Corner.BottomLeft, Crash - 130, 60, 300);
+        foreach (var (size, colour) in (ReadOnlySpan<(float, uint)>)[(Blow, Styles.Yellow.Edge), (0.84f * Blow, Styles.Yellow.Top)])
+            Kit.Sign(s_blow, Color.Rgb(colour)).In(m_stage).At(Corner.BottomLeft, 448 - size / 2, 92 - size / 2, size, size).Owner.Add<Breathing>();
+        // The dust at its nose rises although the whole picture is turned.
+        Add(Snapshot.TakeOwn(this, dress: static (vehicle, data) => Snapshot.AddDust(
+            vehicle, new Pose(new(2.5f, data.Axles[0].Mount.Y - data.Axles[0].WheelRadius + 1.6f, 0), Pose.Turn(-Angle), Vector3.One))), new(Crash, Road + 40), Length, Angle);
         Kit.Panel("Gutter", PanelStyle.Flat(0xffffff, 0)).In(m_stage).At(Corner.Middle, 0, 0, 10, Height + 40).Owner.LocalRotation = Pose.Turn(-5);
-        Judge(Sign.Cross, Styles.Red, new(356, 236));
-        Judge(Sign.Tick, Styles.Green, new(872, 190));
+        Judge(Sign.Cross, Styles.Red, new(434, 300));
+        Judge(Sign.Tick, Styles.Green, new(960, 300));
     }
 
     private void Judge(Sign sign, PanelStyle colour, Vector2 place)
@@ -98,26 +104,11 @@ public sealed class TutorialScene : Component
         Kit.Sign(sign).In(badge).Fill(24);
     }
 
-    private void Land(Sprite? picture, Vector2 place, float length)
-    {
-        float size = length / Snapshot.Share;
-        Poster.PlaceShadow(Kit.Panel("Shadow", Styles.Glass).In(m_stage), Corner.BottomLeft, place.X - size / 4, place.Y, size / 2);
-        Add(picture, place + Snapshot.Foot * size * Vector2.UnitY, length);
-    }
-
     /// <param name="angle">In degrees, with the nose up.</param>
-    private void Add(Sprite? picture, Vector2 middle, float length, float angle = 0)
+    private Picture Add(Sprite? picture, Vector2 middle, float length, float angle = 0)
     {
         var vehicle = Snapshot.Show(picture, m_stage, middle, length / Snapshot.Share);
         vehicle.Owner.LocalRotation = Pose.Turn(angle);
-        m_moments.Add(vehicle);
-    }
-
-    /// <summary>Whatever lies on its mascot does so in dust, which rises although the whole picture is turned.</summary>
-    private static void AddBlow(DisplayVehicle vehicle, VehicleData data, float angle)
-    {
-        float road = data.Axles[0].Mount.Y - data.Axles[0].WheelRadius;
-        foreach (var place in (ReadOnlySpan<Vector3>)[new(-1.3f, road + 4.4f, 0), new(2.5f, road + 1.6f, 0)])
-            Snapshot.AddDust(vehicle, new Pose(place, Pose.Turn(-angle), Vector3.One));
+        return vehicle;
     }
 }

@@ -29,7 +29,6 @@ public sealed class UpgradeScene : Component
     {
         m_part = component.UpgradePart;
         m_stage = poster.AddStage();
-        if (m_part == Part.Tyres) Ramp.AddTo(m_stage, new(22, 40), 640, k_slope);
         var next = truck.Honours with { Growth = truck.Growth.With(m_part, component.Level + 1) };
         AddVehicle(new Snapshot(truck, next) { Viewer = this, Speed = m_part switch { Part.Engine => 9, Part.Tyres => 4, _ => 0 }, Dress = Dress }.Take());
     }
@@ -50,6 +49,7 @@ public sealed class UpgradeScene : Component
         Vector3[] wheels = [.. data.Axles.Select(axle => new Vector3(axle.Mount, side))];
         if (m_part == Part.Engine) Snapshot.Ignite(vehicle, data, effects.ExhaustMedium);
         if (m_part == Part.Tyres) Snapshot.AddTrail(vehicle, data);
+        if (m_part == Part.Tyres) Snapshot.AddGround(vehicle.Owner, length: 6.5f, middle: 0.5f);
         // Where the better part is.
         Vector3[] places = m_part switch
         {
@@ -67,7 +67,7 @@ public sealed class UpgradeScene : Component
         const float Foot = Snapshot.Foot * k_size;
         var middle = m_part switch
         {
-            Part.Tyres => new Vector2(278 - Foot * sine, 104 + Foot * cosine),
+            Part.Tyres => new Vector2(278 - Foot * sine, 146 + Foot * cosine),
             Part.Tilt => new(280, k_air),
             _ => new(k_middle, k_road + Foot),
         };

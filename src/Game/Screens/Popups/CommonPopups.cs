@@ -56,12 +56,23 @@ internal static class CommonPopups
     /// <summary>The player's vehicle does what fills the chest below it.</summary>
     private static void AddFlip(Poster poster)
     {
-        const float Length = 276, Height = 342, Turn = 376, Chest = 220, Middle = Poster.Width / 2;
+        const float Length = 276, Turn = 350, Chest = 560, Floor = 46;
+        Vector2 chest = new(196, Floor + Snapshot.Foot * Chest), air = new(224, 404);
         var stage = poster.AddStage();
-        Poster.PlaceShadow(Kit.Panel("Shadow", Styles.Glass).In(stage), Corner.BottomLeft, Middle - 0.7f * Chest, 34, Chest);
-        Kit.Icon("chest").In(stage).At(Corner.BottomLeft, Middle - 0.7f * Chest, 10, Chest, Chest);
-        TurnArrow.Build(6, 156).In(stage).At(Corner.BottomLeft, Middle - Turn / 2, Height - Turn / 2, Turn, Turn);
-        Snapshot.Show(Snapshot.TakeOwn(poster), stage, new(Middle, Height), Length / Snapshot.Share).Owner.Add<Animator>().Controller = ScreenMotion.Flipping;
+        Poster.PlaceShadow(Kit.Panel("Shadow", Styles.Glass).In(stage), Corner.BottomLeft, chest.X - 120, Floor - 6, 240);
+        Snapshot.Show(Snapshot.Take("Stunt chest", AddChest, poster), stage, chest, Chest);
+        TurnArrow.Build(6, 156).In(poster).At(Corner.BottomLeft, air.X - Turn / 2, air.Y - Turn / 2, Turn, Turn);
+        Snapshot.Show(Snapshot.TakeOwn(poster), poster, air, Length / Snapshot.Share).Owner.Add<Animator>().Controller = ScreenMotion.Flipping;
+    }
+
+    private static void AddChest(SceneObject studio, Camera camera)
+    {
+        var coins = Level.PlayerTruck?.CoinColours ?? CoinColours.Default;
+        studio.World.Create("Chest", chest => ChestBox.AddTo(chest, coins).Open(), studio);
+        foreach (var ray in studio.FindAllBelow<LightBeam>()) ray.IsEnabled = false;        // the picture would end before them
+        var loot = studio.World.Create("Loot", studio).Add<Loot>();
+        loot.Spread = 0.42f;
+        studio.World.Post(() => loot.ThrowCoins(14, coins));        // as soon as it is there
     }
 
     /// <summary>Has a price in gems on its button.</summary>

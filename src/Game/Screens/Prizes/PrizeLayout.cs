@@ -65,7 +65,7 @@ internal static class PrizeLayout
         GarageHintLayout.Pointer(PrizeMotion.Finger).In(stage).At(Corner.Middle, -200, -80, 104, 104);
         offers = Interface.New<Box>(PrizeMotion.Offers).In(stage).Fill();
         popup.m_offers = offers.Owner.GetOrAdd<Group>();
-        var place = Interface.New<Box>(PrizeMotion.Continue).In(stage).At(Corner.Bottom, 0, k_foot, 384, 110);
+        var place = Interface.New<Box>(PrizeMotion.Continue).In(stage).At(Corner.Bottom, 0, 20, 384, 84);
         popup.m_continueButton = Kit.MainButton("Main", button, 44).In(place).Fill();
         popup.m_continueButton.Clicked += popup.OnContinueClicked;
         return popup;

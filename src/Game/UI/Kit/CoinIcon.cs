@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -6,7 +5,7 @@ namespace BobbleRally;
 /// <summary>An icon of a vehicle's coin, in its three colours.</summary>
 public sealed class CoinIcon : Component
 {
-    private static readonly Sign s_star = new(0.08f, [Star()], IsFilled: true);
+    private static readonly Sign s_star = Sign.Star(5, outer: 0.46f, inner: 0.23f, thickness: 0.08f);
 
     private readonly Panel[] m_discs = new Panel[2];
     private Strokes m_star = null!;
@@ -36,19 +35,6 @@ public sealed class CoinIcon : Component
     }
 
     private static PanelStyle Disc(float size) => new(0, 0, 0, size / 2, Border: size * 0.045f, Drop: 0, Blur: 0, Shadow: 0);
-
-    private static Vector2[] Star()
-    {
-        const int Points = 5;
-        const float Outer = 0.46f, Inner = 0.23f;
-        var star = new Vector2[2 * Points + 1];
-        for (int i = 0; i < star.Length; i++)
-        {
-            var (x, y) = MathF.SinCos(i * MathF.PI / Points);
-            star[i] = new Vector2(0.5f) + new Vector2(x, -y) * (i % 2 == 0 ? Outer : Inner);
-        }
-        return star;
-    }
 
     private void Paint(CoinColours colours)
     {

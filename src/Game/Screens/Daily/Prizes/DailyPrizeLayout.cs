@@ -33,7 +33,7 @@ internal static class DailyPrizeLayout
     private static Box AddOpener<T>(CupPopup<T> popup, Box show) where T : PopupData
     {
         var place = Interface.New<Box>(DailyPrizeMotion.Ready).In(show).Fill();
-        var button = Kit.MainButton("Open", "GIFT_READY", 44).In(place).At(Corner.Bottom, 0, 28, 384, 104);
+        var button = Kit.MainButton("Open", "GIFT_READY", 44).In(place).At(Corner.Bottom, 0, 20, 384, 84);
         button.Clicked += popup.Press;
         popup.FirstSelectedUIObject = button;
         return place;
