@@ -7,7 +7,7 @@ namespace BobbleRally.Studio;
 /// <summary>Vehicles and toys as pictures that can stand on any ground: each is taken on black and on white, and what differs was see-through.</summary>
 internal sealed class Portrait : Component
 {
-    private const int k_taken = 2048, k_size = 512, k_largeSize = 768, k_iconSize = 256, k_trimSize = 256;
+    private const int k_taken = 2048, k_size = 512, k_largeSize = 720, k_iconSize = 256, k_trimSize = 256;
     private const float k_settling = 2;
 
     /// <summary>With less of the sky's pale light than outside: on the ground of a button, colours have to be strong.</summary>
@@ -124,9 +124,9 @@ internal sealed class Portrait : Component
     private IEnumerator TakeMetal(string name, bool isSupercharged, string file)
     {
         string red = Path.Combine(Path.GetTempPath(), "portrait-red.png"), blue = Path.Combine(Path.GetTempPath(), "portrait-blue.png");
-        yield return Take(name, new Honours(isSupercharged, new Color(1, 0, 0)), red);
-        yield return Take(name, new Honours(isSupercharged, new Color(0, 0, 1)), blue);
-        yield return Take(name, new Honours(isSupercharged, Color.White), file);
+        yield return Take(name, red, new Honours(isSupercharged, new Color(1, 0, 0)));
+        yield return Take(name, blue, new Honours(isSupercharged, new Color(0, 0, 1)));
+        yield return Take(name, file, new Honours(isSupercharged, Color.White));
         PngFile.KeepDifference(file, red, blue, k_trimSize);
     }
 
@@ -135,14 +135,14 @@ internal sealed class Portrait : Component
         foreach (string name in VehicleData.AllNames(World))
         {
             string body = VehicleData.Find(World, name)!.Art.Body;
-            yield return Take(name, hasMascot: false, $"content/pictures/{name}Profile.png");
+            yield return Take(name, $"content/pictures/{name}Profile.png");
             string icon = $"content/icons/toy-{body}.png";
             if (File.Exists(icon)) File.Copy($"content/pictures/{name}Profile.png", icon, overwrite: true);       // a few vehicles have one
-            yield return Take(name, new Honours(IsSupercharged: true, Metal: null), $"content/pictures/{name}SuperchargedProfile.png");
+            yield return Take(name, $"content/pictures/{name}SuperchargedProfile.png", new Honours(IsSupercharged: true, Metal: null));
             yield return TakeMetal(name, isSupercharged: false, $"content/pictures/{name}Metal.png");
             yield return TakeMetal(name, isSupercharged: true, $"content/pictures/{name}Trim.png");
         }
-        yield return Take(Truck.k_defaultTruckType, hasMascot: true, "content/icons/toy-driver.png");
+        yield return Take(Truck.k_defaultTruckType, "content/icons/toy-driver.png", hasMascot: true);
         yield return TakeChest();
         yield return TakeEachPack();
     }
@@ -158,7 +158,7 @@ internal sealed class Portrait : Component
             foreach (string name in VehicleData.AllNames(World))
                 foreach (var (look, honours) in looks)
                     for (int level = 1; level <= 7; level += 2)
-                        yield return Take(name, honours with { Growth = Growth.At(level, level, level, level) }, Path.Combine(folder, $"{view}-{name}-{look}-{level}.png"));
+                        yield return Take(name, Path.Combine(folder, $"{view}-{name}-{look}-{level}.png"), honours with { Growth = Growth.At(level, level, level, level) });
         }
         World.WantsToQuit = true;
     }
@@ -167,7 +167,6 @@ internal sealed class Portrait : Component
     {
         (string, Pose)[] chest =
             [("chest", Pose.Identity), ("chestgems", Pose.Identity), ("chestlid", new Pose(new(0, 1.5f, 1.1f), Pose.Turn(66, 0), Vector3.One))];
-        m_camera.FieldOfView = 20;
         Look(distance: 10.5f, height: 0.4f);
         yield return Take([.. Heap(3, 1)], "content/icons/gems-1.png", k_iconSize);
         Look(distance: 10.5f, height: 0.75f);
@@ -201,9 +200,7 @@ internal sealed class Portrait : Component
         }
     }
 
-    private IEnumerator Take(string name, Honours honours, string file) => Take(name, hasMascot: false, file, honours);
-
-    private IEnumerator Take(string name, bool hasMascot, string file, Honours honours = default)
+    private IEnumerator Take(string name, string file, Honours honours = default, bool hasMascot = false)
     {
         var vehicle = World.Create(name, owner => DisplayVehicle.AddTo(owner, VehicleData.Find(World, name)!, hasMascot));
         vehicle.FindAllBelow<DisplayVehicle>()[0].Honours = honours;
@@ -219,14 +216,17 @@ internal sealed class Portrait : Component
     private IEnumerator CutOut(string file, int size, bool stands = false)
     {
         string folder = Path.GetTempPath(), onBlack = Path.Combine(folder, "portrait-black.png"), onWhite = Path.Combine(folder, "portrait-white.png");
-        yield return TakeOn(Color.Black, onBlack);
-        yield return TakeOn(Color.White, onWhite);
+        foreach (var (backdrop, taken) in ((Color, string)[])[(Color.Black, onBlack), (Color.White, onWhite)])
+        {
+            m_camera.Backdrop = backdrop;
+            yield return null;
+            yield return World.Screen.SaveScreenshot(taken);
+        }
         PngFile.CutOut(onBlack, onWhite, file, size, stands);
     }
 
     private IEnumerator TakeChest()
     {
-        m_camera.FieldOfView = 20;
         m_camera.Owner.Pose = Pose.Looking(new Vector3(-5, 5, -15), new Vector3(0, 1.2f, 0));
         return Take([("chest", Pose.Identity), ("chestlid", Pose.At(0, 1.5f, 1.1f))], "content/icons/chest.png", k_iconSize);
     }
@@ -247,12 +247,5 @@ internal sealed class Portrait : Component
         }
         yield return CutOut(file, size, stands);
         toy.Destroy();
-    }
-
-    private IEnumerator TakeOn(Color backdrop, string file)
-    {
-        m_camera.Backdrop = backdrop;
-        yield return null;
-        yield return World.Screen.SaveScreenshot(file);
     }
 }

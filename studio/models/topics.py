@@ -189,8 +189,6 @@ def love(size, at, half=0, **kw):
         crack = [(-.02, -.44), (.07, -.28), (-.07, -.12), (.07, .02), (-.03, .15)]
         outline = [(x, z) for x, z in outline if x * half > .03] + crack[::half]
     puff(outline, .2, "red", (half * .22, 0), shade=(.36, .66))
-    if half < 1:
-        ball(.05, (-.3, -.165, .2), "flowerB", 3, scale=(1.5, .4, .75), turn=(0, -.75, 0))
     place(since, *at, size=size, **kw)
 
 

@@ -45,6 +45,7 @@ public static class PngFile
         float scale = (float)size / Math.Max(image.Width, image.Height);
         ImageResize(ref image, (int)(image.Width * scale), (int)(image.Height * scale));
         if (stands) AddShade(ref image);
+        Coarsen(image);
         ExportImage(image, file);
         UnloadImage(image);
         UnloadImage(white);
@@ -74,6 +75,14 @@ public static class PngFile
         return new Rgba(Full(onBlack.R), Full(onBlack.G), Full(onBlack.B), (byte)cover);
     }
 
+    /// <summary>The file takes half the room, and nobody sees the difference. A palette would leave all edges jagged.</summary>
+    private static unsafe void Coarsen(Image image)
+    {
+        static byte Round(byte part) => (byte)((part + 2) / 5 * 5);
+        foreach (ref var pixel in new Span<Rgba>(image.Data, image.Width * image.Height))
+            pixel = pixel.A == 0 ? default : new Rgba(Round(pixel.R), Round(pixel.G), Round(pixel.B), Round(pixel.A));
+    }
+
     /// <summary>What is low throws it: flat, and soft at its edge.</summary>
     private static void AddShade(ref Image image)
     {
@@ -82,7 +91,7 @@ public static class PngFile
         int width = image.Width, height = image.Height;
         var ground = GenImageColor(width + 2 * Edge, (int)(height * (1 + Below)), Raylib_cs.Color.Blank);
         ImageDraw(ref ground, image, new Rectangle(0, height * (1 - Low), width, height * Low),
-            new Rectangle(Edge, height * (1 + Below - Flat) - Edge, width, height * Flat), new Raylib_cs.Color(12, 10, 36, 235));
+            new Rectangle(Edge, height * (1 + Below - Flat) - Edge, width, height * Flat), new Raylib_cs.Color(62, 28, 44, 215));
         ImageBlurGaussian(ref ground, Softness);
         ImageDraw(ref ground, image, new Rectangle(0, 0, width, height), new Rectangle(Edge, 0, width, height), Raylib_cs.Color.White);
         UnloadImage(image);

@@ -49,8 +49,6 @@ internal static class PanelPainter
     /// <summary>Columns of the middle that are painted: a blend at the seam finds the same colour on both sides.</summary>
     public const int Middle = 3;
 
-    private static readonly Vector4 s_shadow = Paint(0x101830, 1);
-
     // These loops do all their work the first time they run, before the runtime would find out that they are worth the trouble.
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static AtlasPicture Paint(PanelKey key)
@@ -108,7 +106,7 @@ internal static class PanelPainter
         private const float k_highestSheen = 30;
 
         private readonly PanelStyle m_style;
-        private readonly Vector4 m_top, m_bottom, m_edge, m_line;
+        private readonly Vector4 m_top, m_bottom, m_edge, m_shade, m_line;
         private readonly Vector2 m_half, m_face, m_sheen, m_faceShift, m_sheenShift, m_drop;
         private readonly float m_radius, m_faceRadius, m_sheenRadius, m_blur, m_scale;
         private readonly int m_flatFrom;
@@ -134,7 +132,8 @@ internal static class PanelPainter
             m_top = Paint(style.Top, style.Alpha);
             m_bottom = Paint(style.Bottom, style.Alpha);
             m_edge = Paint(style.Edge, style.Alpha);
-            m_line = m_edge.X + m_edge.Y + m_edge.Z < 1.8f ? m_edge : s_shadow;
+            m_shade = Paint(style.Shade, 1);
+            m_line = m_edge.X + m_edge.Y + m_edge.Z < 1.8f ? m_edge : m_shade;
         }
 
         /// <param name="first">Column, seen from the panel's left side as the row is from its top.</param>
@@ -161,7 +160,7 @@ internal static class PanelPainter
             float outside = Distance(p, m_half, m_radius), cover = Smooth(0.6f, -0.6f, outside), shadow = 0;
             if (m_style.Shadow > 0 && cover < 1)
                 shadow = m_style.Shadow * Smooth(m_blur, -m_blur, Distance(p - m_drop, m_half, m_radius + m_blur * 0.3f));
-            var under = Premultiply(s_shadow, shadow);
+            var under = Premultiply(m_shade, shadow);
             float rim = m_style.Rim * m_scale;
             if (rim > 0)
             {

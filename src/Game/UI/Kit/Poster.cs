@@ -145,6 +145,6 @@ public sealed class Poster : Component
     {
         float depth = 0.2f * width, drop = 2 * depth;
         shadow.At(corner, x, floor + drop - 0.1f * depth, width, depth);
-        shadow.Style = new(0, 0, 0, depth / 2, Border: 0, Alpha: 0, Drop: drop, Blur: 0.7f * depth, Shadow: 0.8f);
+        shadow.Style = new(0, 0, 0, depth / 2, Border: 0, Alpha: 0, Drop: drop, Blur: 0.9f * depth, Shadow: 0.72f, Shade: 0x382238);
     }
 }
