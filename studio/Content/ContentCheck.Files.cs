@@ -10,7 +10,7 @@ public sealed partial class ContentCheck
 {
     /// <summary>What the code puts before and behind a name that it has, each as in one of its interpolated strings.</summary>
     private const string k_before = "wheel_|tyre_|hub_|music-|place-",
-        k_behind = @"_low|_mid|_side|_blur|_stands|_arm|_fittings|lit|long|medium|short|\d[fmr]?|Profile|SuperchargedProfile|Trim|Metal|-silver|-\d|-engine|-idle|-in-[cd]";
+        k_behind = @"_low|_mid|_side|_blur|_stands|_worries|_arm|_fittings|lit|long|medium|short|\d[fmr]?|Profile|SuperchargedProfile|Trim|Metal|-silver|-\d|-engine|-idle|-in-[cd]";
 
     private void CheckFiles(string contentFolder)
     {

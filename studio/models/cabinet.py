@@ -37,10 +37,10 @@ def top():
 
 
 def stand():
-    """Its top is at 0."""
-    rod(3, .42, (0, 0, -.21), "cream", axis="z", sides=72, bevel=.1, shade=(.4, .85))
-    rod(3.35, .3, (0, 0, -.5), "cream", axis="z", sides=72, bevel=.1, shade=(.3, .6))
-    ring(2.72, .05, (0, 0, 0), "gold", axis="z", sides=72)
+    """Its top is at 0. How much of it rises from the ground is up to the stage."""
+    rod(3, 2.2, (0, 0, -1.2), "blue", axis="z", sides=96, bevel=.02, shade=(.3, .62))
+    rod(3.14, .2, (0, 0, -.1), "gold", axis="z", sides=96, bevel=.06, segments=3, shade=(.3, .5))
+    rod(2.96, .02, (0, 0, 0), "cream", axis="z", r2=2.8, sides=96, shade=(.25, .25))
     finish("stand.glb", darkest=.8)
 
 

@@ -7,8 +7,9 @@ refine(1.25)
 for name, kind, mood in (
         ("mascot", RABBIT, "glad"), ("mascot_bear", BEAR, "laughs"), ("mascot_pig", PIG, "winks"), ("mascot_frog", FROG, "glad"),
         ("mascot_chick", CHICK, "laughs")):
-    actor(kind, left=None, right=None, mood=mood)
-    finish(f"{name}_stands.glb", reach=.5, floor=True, darkest=.6, smallest=.004)
+    for model, feels in (("stands", mood), ("worries", "worries")):
+        actor(kind, left=None, right=None, mood=feels)
+        finish(f"{name}_{model}.glb", reach=.5, floor=True, darkest=.6, smallest=.004)
 
     # From the shoulder straight away from the viewer, with the elbow below.
     tube(arm((0, 0, 0), (0, .28, -.07), (0, .5, 0)), .085, kind[0], shade=(.48, .6))

@@ -120,10 +120,11 @@ def frog(mood):
 
 
 def rabbit(mood):
+    x, z, leans = (.46, 1.16, 2.1) if mood == "worries" else (.17, 1.52, .2)
     for s in (-1, 1):
-        ball(.13, (s * .17, .02, 1.52), "flowerB", scale=(.85, .6, 2.7), turn=(0, s * .2, 0), shade=(.5, .6))
-        ball(.075, (s * .175, -.045, 1.52), "pink", scale=(.8, .5, 3), turn=(0, s * .2, 0))
-    mouth(mood, -.15, .075, .02)
+        ball(.13, (s * x, .02, z), "flowerB", scale=(.85, .6, 2.7), turn=(0, s * leans, 0), shade=(.5, .6))
+        ball(.075, (s * (x + .005), -.045, z), "pink", scale=(.8, .5, 3), turn=(0, s * leans, 0))
+    mouth(mood, -.15 if mood != "worries" else -.21, .075, .02)
     for s in (-1, 1):
         ball(.08, skin(s * .06, -.1, -.02), "flowerB", scale=(1, .75, .8))
     look(mood, "pink")

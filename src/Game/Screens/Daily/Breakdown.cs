@@ -5,25 +5,28 @@ namespace BobbleRally;
 
 /// <summary>
 /// The picture beside the results when a race of the day has ended before its finish, the same wherever that was: noon in the world of the race, the
-/// vehicle without a wheel or without fuel, and the player's toy with a white flag, or with the cup.
+/// vehicle without a wheel or without fuel, and the player's toy in despair, or with the cup.
 /// </summary>
 internal sealed class Breakdown : Component
 {
     private const float k_fieldOfView = 31.5f, k_heading = 30, k_length = 5.7f, k_sunk = 0.62f;     // the last in shares of a wheel's radius
-    private const float k_wave = 9, k_hop = 0.12f, k_pace = 4;
+    private const float k_hop = 0.12f, k_shake = 14, k_pace = 4;
 
     private static readonly Vector3 s_place = new(0, 3000, 0), s_eye = new(1.95f, 2.9f, -15), s_target = new(1.95f, 1.8f, 0);
-    private static readonly Vector3 s_vehicle = new(0.2f, 0.1f, 0), s_toy = new(-3.25f, 0.1f, -1.5f), s_lost = new(3, 0.1f, -2.5f);
+    private static readonly Vector3 s_vehicle = new(0.2f, 0.1f, 0), s_toy = new(-3.15f, -0.02f, -1.5f), s_cup = new(-1.55f, 0, -1.7f), s_lost = new(3, 0.1f, -2.5f);
+    private static readonly Color s_cloth = Color.Rgb(0xdde3f2);        // white would burn out at noon
 
     private Camera m_eye = null!;
-    private SceneObject m_toy = null!, m_held = null!;
+    private SceneObject m_toy = null!;
+    private bool m_hasWon;
 
     public static Breakdown Open(World world, Truck truck, bool hasFuel, bool hasWon)
     {
         var stage = world.Create("Breakdown").Add<Breakdown>();
         stage.Owner.LocalPosition = s_place;
+        stage.m_hasWon = hasWon;
         stage.AddVehicle(truck.Data, hasFuel);
-        stage.AddToy(Game.Avatar, hasWon);
+        stage.AddToy(Game.Avatar);
         var venue = Array.Find(Venue.All, static venue => venue.Environment == Game.Course!.Environment.Name)!;
         stage.m_eye = venue.Show(stage.Owner, Pose.Looking(s_eye, s_target), new(Start: 17.5f, End: 36, Size: 3));
         return stage;
@@ -33,8 +36,8 @@ internal sealed class Breakdown : Component
     {
         m_eye.KeepWidth(k_fieldOfView);
         float swing = (float)Math.Sin(Time.RealNow * k_pace);
-        m_toy.LocalPosition = s_toy + new Vector3(0, k_hop * MathF.Abs(swing), 0);
-        m_held.LocalRotation = Pose.Turn(k_wave * swing);
+        if (m_hasWon) m_toy.LocalPosition = s_toy + new Vector3(0, k_hop * MathF.Abs(swing), 0);
+        else m_toy.LocalRotation = Pose.Turn(0, k_shake * swing);
     }
 
     private void AddVehicle(VehicleData data, bool hasFuel)
@@ -42,6 +45,7 @@ internal sealed class Breakdown : Component
         float size = k_length / (data.Shell.Outline.Max(static corner => corner.X) - data.Shell.Outline.Min(static corner => corner.X));
         var place = World.Create("Place", _ => { }, Owner, new Pose(s_vehicle, Pose.Turn(0, k_heading), new Vector3(size)));
         var vehicle = World.Create("Vehicle", owner => DisplayVehicle.AddTo(owner, data, hasMascot: false), place).Require<DisplayVehicle>();
+        if (!m_hasWon) VehicleModel.AddPart(vehicle.Owner, "Flag", "whiteflag", vehicle.AntennaFoot, 1.4f).Require<ModelView>().Tint = s_cloth;
         if (hasFuel) LoseWheel(vehicle, data, size);
         else VehicleModel.AddPart(Owner, "Can", "fuel", s_lost + new Vector3(0, 0.42f, 0), 1.5f).LocalRotation = Pose.Turn(0, 20, 90);
     }
@@ -62,15 +66,10 @@ internal sealed class Breakdown : Component
         VehicleModel.AddPart(Owner, "Wheel", WheelModel.WholeOf(front.Wheel ?? data.Art.Wheel), lying, data.Art.Scale * size).LocalRotation = Pose.Turn(52, 20);
     }
 
-    /// <summary>The flag is in the hand that the toy raises on the side of the vehicle, or else stands on the ground before the other one.</summary>
-    private void AddToy(int face, bool hasWon)
+    private void AddToy(int face)
     {
-        const float Size = 1.65f;
-        m_toy = MascotToy.BuildStanding(Owner, face, s_toy, Size);
-        m_held = hasWon ? VehicleModel.AddPart(m_toy, "Cup", "trophy", new Vector3(1.05f, 0, -0.5f), 0.25f)
-            : face is 2 or 3 ? VehicleModel.AddPart(m_toy, "Flag", "whiteflag", new Vector3(0.52f, 0, -0.16f), 1.25f)
-            : VehicleModel.AddPart(m_toy, "Flag", "whiteflag", new Vector3(0.68f, 0.74f, -0.22f), 0.95f);
-        m_held.Require<ModelView>().NameColor("Patch", "red");
-        m_held.Require<ModelView>().SetColor("Patch", Color.White);
+        m_toy = MascotToy.BuildStanding(Owner, face, s_toy, 1.8f, isSad: !m_hasWon);
+        if (m_hasWon) VehicleModel.AddPart(Owner, "Cup", "trophy", s_cup, 0.41f);
+        else m_toy.Require<ToyArms>().Reach(ToyArms.OnCheeks, ToyArms.OnCheeks);
     }
 }

@@ -6,16 +6,16 @@ namespace BobbleRally;
 /// <summary>Five toys on stands in the first world, from which the player chooses a face. The chosen one steps up into the limelight and hops.</summary>
 public sealed class FaceStage : Component
 {
-    private const float k_pitch = 2.75f, k_fieldOfView = 32;
+    private const float k_pitch = 2.75f, k_fieldOfView = 24;
     private const float k_stand = 0.3f, k_chosen = 1.18f, k_nearer = 0.9f, k_glide = 0.12f;
-    private const float k_grass = 0.1f;         // between the ruts, the road is higher
-    private const float k_tier = 0.62f, k_wider = 1.2f;    // the chosen stand rises so far out of the grass, relative to its size
+    private const float k_level = 0.41f;        // degrees: further aside, the lens shows round things askew
+    private const float k_low = 0.36f, k_high = 0.58f;       // so far do stands rise out of the ground
     private const float k_size = 1.42f / k_stand;          // relative to their stands
     private const float k_hop = 0.57f, k_inAir = 0.52f, k_every = 1.6f, k_stretch = 0.13f;
 
-    private static readonly Vector3 s_place = new(0, 2400, 0), s_eye = new(0, 3.1f, -14), s_target = new(0, 1.42f, 0);
+    private static readonly Vector3 s_place = new(0, 2400, 0), s_eye = new(0, 2.9f, -19), s_target = new(0, 1.42f, 0);
 
-    private static readonly Color s_gold = Color.Rgb(0xffc02e), s_plain = Color.Rgb(0x8f9bb8), s_shade = Color.Rgb(0xa2acc8);
+    private static readonly Color s_gold = Color.Rgb(0xffc02e), s_plain = Color.Rgb(0x4f86dc);
     private static readonly Vector3 s_glow = new(0, 2, 1.2f);
 
     private static readonly int[] s_fromLeft = [1, 2, 0, 3, 4];
@@ -33,7 +33,6 @@ public sealed class FaceStage : Component
         public required int Face;
         public required float Side;
         public required SceneObject Stand, Body;
-        public required ModelView View;
         public float Share, Speed;
         public double? ChosenAt;
     }
@@ -45,7 +44,7 @@ public sealed class FaceStage : Component
         for (int i = 0; i < s_fromLeft.Length; i++) stage.Add(i);
         stage.m_limelight = PrizeStage.AddGlow(stage.Owner, s_glow, 6.5f);
         (stage.m_limelight.Hardness, stage.m_limelight.Color) = (0.4f, Color.Rgb(0xfff0b0, 0.9f));
-        stage.Camera = Venue.Of("SET_FOREST").Show(stage.Owner, Pose.Looking(s_eye, s_target), new(Start: 16.5f, End: 34, Size: 4));
+        stage.Camera = Venue.Of("SET_FOREST").Show(stage.Owner, Pose.Looking(s_eye, s_target), new(Start: 21.5f, End: 39, Size: 4));
         return stage;
     }
 
@@ -70,12 +69,10 @@ public sealed class FaceStage : Component
     {
         float side = (place - (s_fromLeft.Length - 1) / 2f) * k_pitch;
         var stand = VehicleModel.AddPart(Owner, "Stand", "stand", new Vector3(side, 0, 0), k_stand);
-        VehicleModel.AddPart(stand, "Tier", "stand", new Vector3(0, -k_tier, 0), k_wider);
         var body = World.Create("Body", stand);
         body.LocalScale = new Vector3(k_size);
-        var view = MascotToy.BuildStanding(body, s_fromLeft[place], Vector3.Zero, 1).Require<ModelView>();
-        view.Look = view.Look with { Outline = 1 };
-        m_toys.Add(new Toy { Face = s_fromLeft[place], Side = side, Stand = stand, Body = body, View = view });
+        MascotToy.BuildStanding(body, s_fromLeft[place], Vector3.Zero, 1);
+        m_toys.Add(new Toy { Face = s_fromLeft[place], Side = side, Stand = stand, Body = body });
     }
 
     private void Move(Toy toy)
@@ -83,10 +80,9 @@ public sealed class FaceStage : Component
         toy.Share = Damping.Step(toy.Share, toy.ChosenAt == null ? 0 : 1, ref toy.Speed, k_glide, Time.RealDelta);
         float size = k_stand * float.Lerp(1, k_chosen, toy.Share);
         // Towards the viewer, or the outer ones would leave the picture.
-        var place = new Vector3(toy.Side * (1 + k_nearer * toy.Share / s_eye.Z), (0.65f + k_tier * toy.Share) * size + k_grass * (1 - toy.Share), -k_nearer * toy.Share);
-        toy.Stand.LocalPose = new Pose(place, Quaternion.Identity, new Vector3(size));
-        toy.Stand.Require<ModelView>().Tint = toy.Stand.Child("Tier")!.Require<ModelView>().Tint = Color.Blend(s_plain, s_gold, Math.Clamp(toy.Share, 0, 1));
-        toy.View.Tint = Color.Blend(s_shade, Color.White, Math.Clamp(toy.Share, 0, 1));
+        var place = new Vector3(toy.Side * (1 + k_nearer * toy.Share / s_eye.Z), float.Lerp(k_low, k_high, toy.Share), -k_nearer * toy.Share);
+        toy.Stand.LocalPose = new Pose(place, Pose.Turn(0, 0, k_level * toy.Side), new Vector3(size));
+        toy.Stand.Require<ModelView>().Repaint("blue", Color.Blend(s_plain, s_gold, Math.Clamp(toy.Share, 0, 1)));
         // Hops again and again, with a short rest in between.
         float way = MathF.Min((float)((Time.RealNow - toy.ChosenAt ?? k_every) % k_every) / k_inAir, 1), tall = 1 + (way < 1 ? k_stretch * (1 - 2 * way) : 0);
         toy.Body.LocalPosition = new Vector3(0, 4 * k_hop * way * (1 - way) / k_stand, 0);

@@ -16,9 +16,6 @@ public sealed class PrizeStage : Component
 
     private static readonly Vector3 s_place = new(0, 2100, 0), s_eye = new(0, 3.5f, -13.4f), s_target = new(0, 2.35f, 0);
 
-    /// <summary>White would be brighter than any prize.</summary>
-    private static readonly Color s_cream = Color.Rgb(0xe2dccf);
-
     private Camera m_lens = null!;
     private ParticleSystem m_glints = null!;
 
@@ -31,7 +28,7 @@ public sealed class PrizeStage : Component
 
     /// <param name="pedestal">The model of the stand, whose top is at height 0. The default is round.</param>
     /// <param name="floor">How far the floor is below that top.</param>
-    /// <param name="aside">How far the camera is moved to the side.</param>
+    /// <param name="aside">How far the camera is moved to the side. It is further away then, and the stand leans a little: so it looks level.</param>
     public static PrizeStage Open(World world, ISetting setting, string pedestal = "stand", float floor = 0.65f * k_stand, float aside = 0)
     {
         var stage = world.Create("Prize", owner =>
@@ -42,11 +39,13 @@ public sealed class PrizeStage : Component
             stage.Furnish(pedestal);
             stage.m_lens = world.Create("Camera", camera =>
             {
-                camera.LocalPose = Pose.Looking(s_eye + aside * Vector3.UnitX, s_target + aside * Vector3.UnitX);
+                stage.Stand.Owner.LocalRotation = Pose.Turn(0, 0, -0.57f * aside);
+                float further = aside == 0 ? 1 : 1.4f;
+                camera.LocalPose = Pose.Looking(s_eye with { X = aside, Z = further * s_eye.Z }, s_target + aside * Vector3.UnitX);
                 var lens = camera.Add<Camera>();
                 lens.Order = 3;
                 lens.HasSmoothEdges = true;
-                lens.Blur = s_behind;
+                lens.Blur = s_behind with { Start = s_behind.Start - (further - 1) * s_eye.Z, End = s_behind.End - (further - 1) * s_eye.Z };
             }, owner).Require<Camera>();
         }).Require<PrizeStage>();
         setting.Build(stage.Owner, stage.m_lens, -floor);
@@ -78,16 +77,16 @@ public sealed class PrizeStage : Component
     public void Collect(PrizePurse purse) => Loot.Collect(() => Before(purse.PlaceOfCoins), () => Before(purse.PlaceOfGems));
 
     /// <summary>A point in front of everything on this stage, behind these pixels of the window. In world space.</summary>
-    public Vector3 Before(Vector2 pixels) => m_lens.FromScreen(pixels, -s_eye.Z * 0.8f);
+    public Vector3 Before(Vector2 pixels) => m_lens.FromScreen(pixels, -m_lens.Owner.LocalPosition.Z * 0.8f);
 
     public void Close() => Owner.Destroy();
 
-    protected override void OnFrame() => m_lens.KeepWidth(k_fieldOfView);
+    protected override void OnFrame() => m_lens.KeepWidth(k_fieldOfView * s_eye.Z / m_lens.Owner.LocalPosition.Z);
 
     private void Furnish(string pedestal)
     {
         Stand = VehicleModel.AddPart(Owner, "Stand", pedestal, Vector3.Zero, k_stand).Require<ModelView>();
-        Stand.Tint = s_cream;
+        (Stand.Tint, Stand.Look) = (Color.Rgb(0xe2dccf), Look.Toy with { Lift = 0.45f });        // white would be brighter than any prize
         if (World.Quality > 0) AddGlow(Owner, new Vector3(0, 2.6f, 3), 9);
         m_glints = AddGlints(Owner, new Vector3(0, 2.6f, -1.2f));
     }

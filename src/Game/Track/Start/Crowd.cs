@@ -34,8 +34,9 @@ internal sealed class Crowd : Component
         foreach (var (model, x, depth, size, turn) in s_fans)
         {
             var place = new Vector3(middle + x, depth == 0 ? k_bench : k_ground, k_row + depth);
-            var fan = TrackTheme.AddPlainModel(crowd.Owner, model, new Pose(place, Pose.Turn(0, turn), new Vector3(size))).Owner;
-            crowd.m_fans.Add((fan, fan.LocalPose));
+            var fan = TrackTheme.AddPlainModel(crowd.Owner, model, new Pose(place, Pose.Turn(0, turn), new Vector3(size)));
+            fan.Look = fan.Look with { Lift = 0.4f, Glow = 0.35f };
+            crowd.m_fans.Add((fan.Owner, fan.Owner.LocalPose));
         }
         return crowd;
     }

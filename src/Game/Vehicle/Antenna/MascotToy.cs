@@ -66,11 +66,11 @@ internal sealed class MascotToy : Component
     }
 
     /// <summary>The same toy with arms and legs, for stages. It looks at the viewer.</summary>
-    public static SceneObject BuildStanding(SceneObject parent, int face, Vector3 place, float size)
+    public static SceneObject BuildStanding(SceneObject parent, int face, Vector3 place, float size, bool isSad = false)
     {
-        var toy = VehicleModel.AddPart(parent, "Toy", $"{Toy(face).Model}_stands", place, size);
+        var toy = VehicleModel.AddPart(parent, "Toy", isSad ? $"{Toy(face).Model}_worries" : $"{Toy(face).Model}_stands", place, size);
         ToyArms.AddTo(toy, $"{Toy(face).Model}_arm").Reach(face % 2 == 0 ? ToyArms.Down : ToyArms.Up, face == 3 ? ToyArms.Down : ToyArms.Up);
-        foreach (var part in toy.FindAllBelow<ModelView>()) Colour(part);
+        foreach (var part in toy.FindAllBelow<ModelView>()) Colour(part, glow: face == 0 ? 0.25f : 0.5f);
         return toy;
     }
 
@@ -107,9 +107,10 @@ internal sealed class MascotToy : Component
         toy.LocalPose = Pose.Identity with { Rotation = Pose.Turn(0, turn), Scale = new Vector3(size) };
     }
 
-    private static void Colour(ModelView view)
+    /// <param name="glow">Keeps its colours soft and bright on the side away from the sun, too. A white toy needs less of it.</param>
+    private static void Colour(ModelView view, float glow = 0)
     {
-        view.Look = Look.Felt with { Outline = view.Look.Outline };
+        view.Look = Look.Felt with { Outline = view.Look.Outline, Lift = 0.8f * glow, Glow = glow };
         // Snow lies on what has the colour of a meadow, but not on a frog.
         view.NameColor(k_frog, k_frog);
         view.SetColor(k_frog, s_green);

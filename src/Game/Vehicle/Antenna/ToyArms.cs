@@ -7,7 +7,7 @@ namespace BobbleRally;
 internal sealed class ToyArms : Component
 {
     /// <summary>Places of a right hand. The left one is where a mirror shows it.</summary>
-    public static readonly Vector3 Down = new(0.58f, 0.14f, -0.16f), Up = new(0.6f, 1, -0.2f), BeforeEyes = new(0.16f, 1.09f, -0.5f);
+    public static readonly Vector3 Down = new(0.58f, 0.14f, -0.16f), Up = new(0.6f, 1, -0.2f), BeforeEyes = new(0.16f, 1.09f, -0.5f), OnCheeks = new(0.42f, 0.84f, -0.26f);
 
     private const float k_length = 0.5f;
 

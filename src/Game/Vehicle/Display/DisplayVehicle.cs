@@ -42,8 +42,9 @@ public sealed class DisplayVehicle : Component
     internal VehicleModel Model => m_model;
 
     /// <summary>The mascot's feet while nothing moves, in this vehicle's space.</summary>
-    internal Vector3 MascotAtRest =>
-        new(m_data.Antenna.Foot.X, m_data.SpawnHeight + m_data.Antenna.Foot.Y + m_data.Antenna.Height, m_data.Art.AntennaDepth);
+    internal Vector3 MascotAtRest => AntennaFoot + m_data.Antenna.Height * Vector3.UnitY;
+
+    internal Vector3 AntennaFoot => new(m_data.Antenna.Foot.X, m_data.SpawnHeight + m_data.Antenna.Foot.Y, m_data.Art.AntennaDepth);
 
     /// <summary>To be called by the builder of its object.</summary>
     public static DisplayVehicle AddTo(SceneObject owner, VehicleData data, bool hasMascot = true)
