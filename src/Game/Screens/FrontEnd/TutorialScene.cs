@@ -11,14 +11,14 @@ public sealed class TutorialScene : Component
 {
     public const float Width = 1130, Height = 494;
 
-    private const float k_road = 56, k_length = 230, k_slope = 22, k_moment = 1.1f, k_faint = 0.36f, k_reach = 430, k_drop = 202;
+    private const float k_road = 56, k_length = 230, k_slope = 22, k_reach = 430, k_drop = 202;
 
-    private static readonly Vector2 s_air = new(560, 322);
+    private static readonly Vector2 s_air = new(560, 318);
 
     /// <summary>A flash with sharp points, as comics draw a blow.</summary>
     private static readonly Sign s_blow = Sign.Star(12, outer: 0.48f, inner: 0.29f);
 
-    private readonly List<Picture> m_between = [];
+    private readonly List<Panel> m_path = [];
     private Box m_stage = null!;
     private Pedal? m_pedal;
 
@@ -43,32 +43,33 @@ public sealed class TutorialScene : Component
         return scene;
     }
 
-    /// <summary>What lies between the main moments lights up, one after the other.</summary>
+    /// <summary>The dots run along the flight, and grow on their way.</summary>
     protected override void OnAnimate()
     {
-        float now = (float)(Time.RealNow / k_moment % 3);
-        for (int i = 0; i < m_between.Count; i++)
-            m_between[i].Tint = Color.White with { A = k_faint + k_faint * (now > i && now < i + 1 ? MathF.Sin((now - i) * MathF.PI) : 0) };
+        for (int i = 0; i < m_path.Count; i++)
+        {
+            float way = float.Lerp(-0.8f, 1, (i + (float)(Time.RealNow % 1)) / m_path.Count), size = 17 + 7 * way;
+            m_path[i].At(Corner.BottomLeft, At(way).X - size / 2, At(way).Y - size / 2, size, size);
+        }
     }
 
     private void AddJump(bool isBrake)
     {
-        const float Turn = 350;
+        const float Turn = 404, Length = 246;
         // In the air, the pedals do the opposite for players who want it so.
-        float side = Game.Settings.InvertedControls ? -1 : 1, turned = side * (isBrake ? -k_slope : 166), landed = isBrake ? turned : side * 360 - k_slope;
-        Sprite? onHill = Snapshot.TakeOwn(dress: static (vehicle, _) => Snapshot.AddGround(vehicle.Owner, 8)), inAir = Snapshot.TakeOwn();
+        float side = Game.Settings.InvertedControls ? -1 : 1, turned = side * (isBrake ? -k_slope : 190), landed = isBrake ? turned : side * 360 - k_slope;
+        for (int i = 0; i < 24; i++) m_path.Add(Kit.Panel("Dot", PanelStyle.Flat(0xffffff, 12) with { Border = 2, Edge = Styles.Ink }).In(m_stage));
+        var onHill = Snapshot.TakeOwn(dress: static (vehicle, _) => Snapshot.AddGround(vehicle.Owner, 8));
         Add(onHill, At(-1), k_length, k_slope);
         Add(onHill, At(1), k_length, landed);
-        m_between.Add(Add(inAir, At(-0.5f), k_length, (k_slope + turned) / 2));
-        m_between.Add(Add(inAir, At(0.5f), k_length, (turned + landed) / 2));
-        (isBrake ? TurnArrow.Build(side * 86, side * 24) : TurnArrow.Build(side * 6, side * 156)).In(m_stage)
-            .At(Corner.BottomLeft, s_air.X - Turn / 2, s_air.Y - Turn / 2, Turn, Turn);
-        Add(inAir, s_air, k_length, turned);
+        foreach (var (from, to) in (ReadOnlySpan<(float, float)>)(isBrake ? [(56, 6)] : [(-26, 30), (154, 210)]))
+            TurnArrow.Build(side * from, side * to).In(m_stage).At(Corner.BottomLeft, s_air.X - Turn / 2, s_air.Y - Turn / 2, Turn, Turn);
+        Add(Snapshot.TakeOwn(), s_air, Length, turned);
         AddPress(isBrake);
-
-        // From -1 to 1.
-        static Vector2 At(float way) => s_air + new Vector2(k_reach * way, -k_drop * MathF.Abs(way * way * way));
     }
+
+    /// <param name="way">From -1 on the left hill to 1 on the right one.</param>
+    private static Vector2 At(float way) => s_air + new Vector2(k_reach * way, -k_drop * way * way);
 
     /// <summary>What the player does meanwhile, right below.</summary>
     private void AddPress(bool isBrake)

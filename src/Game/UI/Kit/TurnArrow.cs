@@ -10,19 +10,17 @@ internal static class TurnArrow
     private const float k_radius = 0.4f, k_thick = 0.04f, k_rim = 0.072f, k_head = 0.085f;
 
     /// <param name="from">In degrees up from the right.</param>
-    /// <param name="weight">As a multiple of the usual one, for arrows that go far.</param>
-    /// <param name="colour">None: yellow.</param>
-    public static Box Build(float from, float to, float weight = 1, PanelStyle? colour = null)
+    public static Box Build(float from, float to)
     {
-        float head = weight * k_head, ahead = MathF.Sign(to - from) * float.RadiansToDegrees(head / k_radius);
-        var way = new Sign(weight * k_thick,
+        float ahead = MathF.Sign(to - from) * float.RadiansToDegrees(k_head / k_radius);
+        var way = new Sign(k_thick,
         [
             [.. Enumerable.Range(0, k_steps + 1).Select(i => At(k_radius, float.Lerp(from, to, i / (float)k_steps)))],
-            [At(k_radius - head, to - ahead), At(k_radius, to), At(k_radius + head, to - ahead)],
+            [At(k_radius - k_head, to - ahead), At(k_radius, to), At(k_radius + k_head, to - ahead)],
         ]);
         var arrow = Interface.New<Box>("Turn");
-        Kit.Sign(way with { Thickness = weight * k_rim }).In(arrow).Fill().Tint = Color.Rgb((colour ?? Styles.Yellow).Edge);
-        Kit.Sign(way).In(arrow).Fill().Tint = Color.Rgb((colour ?? Styles.Yellow).Top);
+        Kit.Sign(way with { Thickness = k_rim }).In(arrow).Fill().Tint = Color.Rgb(Styles.Yellow.Edge);
+        Kit.Sign(way).In(arrow).Fill().Tint = Color.Rgb(Styles.Yellow.Top);
         return arrow;
     }
 
