@@ -13,13 +13,6 @@ internal sealed class Portrait : Component
     /// <summary>With less of the sky's pale light than outside: on the ground of a button, colours have to be strong.</summary>
     private static readonly Air s_light = new() { SunPower = 2.9f, SkyPower = 0.42f, GroundPower = 0.4f };
 
-    /// <summary>What toys play with that the game has already.</summary>
-    private static readonly Dictionary<string, (string Model, Pose Place)[]> s_requisites = new()
-    {
-        ["trophy"] = [("trophy", new Pose(new(0, 0.2f, -0.46f), Quaternion.Identity, new Vector3(0.2f)))],
-        ["karts"] = [("OpenClassic", Vehicle(-0.3f, 0, 0, 118, 0)), ("Buggy", Vehicle(0.9f, 1.05f, 1.2f, 122, 14))],
-    };
-
     private Camera m_camera = null!;
     private Func<Portrait, IEnumerator> m_sitting = null!;
 
@@ -111,12 +104,10 @@ internal sealed class Portrait : Component
     {
         Topic shown = topic;
         Backdrop.Light(Owner, shown.Place);
-        yield return Take([(model, Pose.Identity), .. s_requisites.GetValueOrDefault(topic, [])], file, k_largeSize, stands: shown.Foot != null);
+        (string, Pose)[] cup = topic == "trophy" ? [("trophy", new Pose(new(0, 0.2f, -0.46f), Quaternion.Identity, new Vector3(0.2f)))] : [];
+        yield return Take([(model, Pose.Identity), .. cup], file, k_largeSize, stands: shown.Foot != null);
         if (topic == "friends") File.Copy(file, "content/icons/toy-friends.png", overwrite: true);        // buttons show it, too
     }
-
-    private static Pose Vehicle(float x, float y, float z, float turn, float nose) =>
-        new(new(x, y, z), Pose.Turn(0, turn, nose), new Vector3(0.62f));
 
     /// <summary>
     /// What the game lays over one of the other pictures, in the colour of the vehicle's metal: its silver, cut out where red metal looks other than blue.

@@ -365,18 +365,6 @@ def rocket():
     actor(CHICK, .02, .02, 1.2, .92, lean=-.22, left=UP, right=FRONT, sits=True, mood="laughs")
 
 
-def karts():
-    """Who sits in the vehicles of the game."""
-    actor(BEAR, -.13, .36, .42, .8, left=HOLDS, right=UP, mood="laughs")
-    actor(FROG, .98, 1.4, 1.62, .8, sits=True, left=UP, right=HOLDS, mood="laughs")
-    since = parts()
-    slab([(-1.4, 0), (.26, 0), (.26, .86)], 1.36, "bark", .04)
-    slab([(-1.5, .02), (.36, .9), (.36, 1), (-1.5, .12)], 1.6, "wood", .04, 3)
-    for z, colour in ((.14, "wood"), (.44, "yellow"), (.74, "wood")):
-        box((.1, 1.56, .27), (.3, 0, z), colour, .04)
-    place(since, 1.02, 1.5, turn=math.radians(-118))
-
-
 def moon():
     """In its nightcap."""
     up, apart, inner = .35, .44, .8
@@ -505,7 +493,7 @@ def disk():
 
 
 if __name__ == "__main__":
-    for scene in (globe, cart, swords, tv, route, hourglass, karts, bolt, wrench, rocket, moon, shield, bulb, heart, broken, piggy, friends, trophy, disk, gem):
+    for scene in (globe, cart, swords, tv, route, hourglass, bolt, wrench, rocket, moon, shield, bulb, heart, broken, piggy, friends, trophy, disk, gem):
         scene()
         finish(f"topic_{scene.__name__}.glb", reach=.5, floor=scene not in (rocket, bolt), darkest=.5, smallest=0)
 

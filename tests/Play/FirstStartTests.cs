@@ -53,7 +53,6 @@ public sealed class FirstStartTests : IDisposable
         using var game = Start(screen, out var agent, machine == null ? null : OtherMachine.Like(machine));
         using var done = agent;
         string wheel = agent.Await("Years:UISnappingCarousel");
-        agent.Wait(frames: 30);
         nint window = screen.FindWindow("Bobble Rally") ?? throw new InvalidOperationException("There is no window.");
         var (x, y) = agent.CentreOf(agent.Find("Years"));
         y += (agent.CentreOf(agent.Find("Next")).Y - y) / 3;        // the year below the middle
@@ -62,14 +61,19 @@ public sealed class FirstStartTests : IDisposable
         {
             screen.Press(window, x, y, isDown: true);
             screen.Press(window, x, y, isDown: false);
-            agent.Wait(frames: 30);
             places.Add(Place());
         }
         float year = places[1] - places[0];
         Assert.NotEqual(0, year);
         Assert.All(places.Zip(places.Skip(1)), turn => Assert.Equal(year, turn.Second - turn.First, tolerance: 1));
 
-        float Place() => float.Parse(agent.Read(wheel, "Content.AnchoredPosition").Trim('<', '>').Split(", ")[1], CultureInfo.InvariantCulture);
+        // Where it comes to rest.
+        float Place()
+        {
+            string place = "";
+            Patience.Await(() => place == (place = agent.Read(wheel, "Content.AnchoredPosition")), () => agent.Wait(frames: 30));
+            return float.Parse(place.Trim('<', '>').Split(", ")[1], CultureInfo.InvariantCulture);
+        }
     }
 
     /// <summary>As Windows does it when a player opens the program inside of the archive. Only ./package has such a program.</summary>

@@ -10,21 +10,19 @@ namespace BobbleRally;
 public sealed class MedalCase : Component
 {
     private const int k_columns = 8;
-    private const float k_plate = 98, k_rim = 12, k_medal = 118, k_ribbon = 74, k_lifted = 1.1f, k_lift = 0.16f;
+    private const float k_plate = 82, k_rim = 12, k_medal = 118, k_ribbon = 74, k_lifted = 1.1f, k_lift = 0.16f;
 
     private static readonly PanelStyle
         s_wood = new(0xd99a58, 0x8a5426, 0xf2c88c, 24, Border: 3, Gloss: 0.3f, Drop: 4, Blur: 10),
         s_velvet = new(0x4048b8, 0x241f6c, 0x1a1650, 14, Border: 4, Drop: 0, Blur: 0, Shadow: 0),
         s_rail = new(0xffe9a0, 0xd9952a, 0x8a5410, 5, Border: 1, Gloss: 0.8f, Drop: 5, Blur: 8, Shadow: 0.6f),
         s_plate = new(0xfff0b8, 0xf2bc50, 0xa8690f, 18, Border: 3, Lip: 4, Gloss: 0.5f, Drop: 4, Blur: 8),
-        s_groove = Styles.Groove with { Top = 0x8a5a1c, Bottom = 0xb47a30 },
         s_light = new(0x8090ff, 0x4c58d8, 0xffe08a, 18, Border: 5, Gloss: 0.3f, Drop: 0, Blur: 0, Shadow: 0);
 
     private readonly Panel m_light = Kit.Panel("Light", s_light);
     private Panel m_plate = null!;
     private Label m_name = null!, m_text = null!;
     private Box? m_medal;
-    private Bar m_bar = null!;
 
     public static void Build(Box page, IReadOnlyList<Achievement> all, float width, float height)
     {
@@ -57,7 +55,7 @@ public sealed class MedalCase : Component
         if (isReached) Glint.AddTo(medal, number);
         // A medal may come a little after its goal has been reached. There is nothing left to count then.
         if (!isReached && achievement.Count < achievement.Goal && achievement.Goal > 1)
-            Show(achievement, Progress(Styles.SmallTitle, Styles.Groove).In(place).At(Corner.Bottom, 0, 9, 108, 28));
+            AddProgress(achievement).In(place).At(Corner.Bottom, 0, 9, 108, 28);
         var button = place.Owner.Add<Button>();
         button.StateChanged += state =>
         {
@@ -70,15 +68,14 @@ public sealed class MedalCase : Component
 
     private void AddPlate(Box page, float width)
     {
-        const float Beside = 118, High = 34;
+        const float Beside = 104;
         m_plate = Kit.Panel("Plate", s_plate).In(page).At(Corner.Bottom, 0, 0, width, k_plate - 10);
         m_name = Kit.Title("", 34, Styles.Dark, "Name").Size(0, 42);
         m_text = Kit.Text("", 28, Styles.Dark, "How").Size(0, 36);
         m_text.Wraps = false;
         m_name.FitsText = m_text.FitsText = true;
-        var words = Kit.Line(18, m_name, m_text).In(m_plate).At(Corner.TopLeft, Beside, 5, width - Beside - 26, 42);
+        var words = Kit.Line(18, m_name, m_text).In(m_plate).At(Corner.Left, Beside, 2, width - Beside - 26, 42);
         words.Align = Align.Start;
-        m_bar = Progress(28, s_groove).In(m_plate).At(Corner.BottomLeft, Beside, 11, width - Beside - 26, High);
     }
 
     private void Tell(Achievement achievement, SceneObject place)
@@ -88,26 +85,14 @@ public sealed class MedalCase : Component
         m_medal = Medal.Build(achievement, k_plate, achievement.IsReached).In(m_plate).At(Corner.Left, 10, 2, k_plate, k_plate);
         m_name.Text = achievement.Title;
         m_text.Text = achievement.Text;
-        Show(achievement, m_bar);
     }
 
-    private static Bar Progress(float size, PanelStyle groove)
+    private static Bar AddProgress(Achievement achievement)
     {
         var bar = Kit.Bar("Progress", Kit.GreenFill with { Radius = 15 });
-        bar.Owner.Require<Panel>().Style = groove with { Radius = 15, Alpha = 1 };
-        Kit.Title("", size, Styles.Display, "Count").In(bar).Fill();
+        bar.Owner.Require<Panel>().Style = Styles.Groove with { Radius = 15, Alpha = 1 };
+        Kit.Title(string.Create(CultureInfo.InvariantCulture, $"{achievement.Count}/{achievement.Goal}"), Styles.SmallTitle, Styles.Display, "Count").In(bar).Fill();
+        bar.Show((float)achievement.Count / achievement.Goal);
         return bar;
-    }
-
-    private static void Show(Achievement achievement, Bar bar)
-    {
-        bar.Show(achievement.IsReached ? 1 : Math.Min((float)achievement.Count / achievement.Goal, 1));
-        bar.Owner.FindBelow<Label>()!.Text = CountOf(achievement);
-    }
-
-    private static string CountOf(Achievement achievement)
-    {
-        int count = achievement.IsReached ? achievement.Goal : Math.Min(achievement.Count, achievement.Goal);
-        return string.Create(CultureInfo.InvariantCulture, $"{count}/{achievement.Goal}");
     }
 }

@@ -87,7 +87,7 @@ internal static class FriendPopups
     {
         var popup = owner.AddPopup<UIFacebookLoginPopup>(k_logInWidth, 408, out var frame);
         popup.m_window = frame.Window;
-        frame.Poster("karts", k_pair);
+        frame.Poster(new Topic(Game.ClappingAvatar(Game.Avatar == 0 ? 3 : 0), Styles.Green), k_pair).Accompany(Game.ClappingAvatar(Game.Avatar));
         frame.Title.Text = "NETWORK_TITLE";
         popup.m_explanation = Kit.Text("", 28, Styles.Dark, "Explanation").In(frame.Content).At(Corner.Top, 0, 46, 480, 146);
         popup.m_incentiveInfo = Reward(Styles.Note, Styles.Dark, out popup.m_incentiveAmountText).In(frame.Content).At(Corner.Bottom, 0, 122, 200, 54);

@@ -22,6 +22,7 @@ internal static class PauseLayout
     private static void AddBubble(Frame frame)
     {
         frame.Window.Style = PanelStyle.Flat(0, 0, alpha: 0);
+        Poster.PlaceShadow(Kit.Panel("Shadow", Styles.Glass).In(frame.Window), Corner.BottomLeft, 60, 0, 260);
         var toy = Interface.New<Picture>("Toy").In(frame.Window).At(Corner.BottomLeft, 0, -16, k_toy - 30, k_height);
         toy.Sprite = Game.AvatarFigure(Game.Avatar);
         toy.KeepsShape = true;

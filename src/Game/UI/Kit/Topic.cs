@@ -30,7 +30,7 @@ public sealed record Topic(Sprite? Picture, PanelStyle Colour, float Size = 0.94
     public static implicit operator Topic(string icon)
     {
         var (place, colour) = SettingOf(icon);
-        var (size, foot) = icon switch { "karts" => (0.82f, 0.475f), "rocket" => (1.4f, default(float?)), _ => (0.94f, 0.475f) };
+        var (size, foot) = icon == "rocket" ? (1.4f, default(float?)) : (0.94f, 0.475f);
         return new(null, colour, size, foot) { Place = place, Scene = icon };
     }
 
@@ -46,7 +46,6 @@ public sealed record Topic(Sprite? Picture, PanelStyle Colour, float Size = 0.94
         "globe" => ("ridge", Styles.Blue),
         "heart" => ("cottage", Styles.Green),
         "hourglass" => ("oasis", Styles.Blue),
-        "karts" => ("market", Styles.Green),
         "route" => ("station", Styles.Green),
         "moon" => ("SET_LIGHTS", Styles.Purple),
         "piggy" => ("SET_MINES", Styles.Yellow),
