@@ -75,7 +75,7 @@ def ears(colour, inner):
 
 def bear(mood):
     ears("wood", "cream")
-    look(mood, "house1")
+    look(mood, "pink")
     ball(.15, skin(0, -.12, -.01), "cream", scale=(1.12, .72, .86), shade=(.5, .7))
     ball(.058, skin(0, -.055, .09), "black", scale=(1.25, .8, .85))
     mouth(mood, -.145, .062, .11)

@@ -13,7 +13,7 @@ def eyes(at, size, cheeks, detail):
 
 def bear(detail):
     round_ears("wood", "rope")
-    eyes((.15, -.285, .93), .08, "house1", detail)
+    eyes((.15, -.285, .93), .08, "pink", detail)
     ball(.135, (0, -.29, .79), "rope", 2, scale=(1.15, .75, .8))
     ball(.055, (0, -.39, .84), "black", 2, scale=(1.25, .8, .85), face=True)
 

@@ -29,8 +29,6 @@ public sealed class CloseupStage : Component
             owner.LocalPosition = s_place;
             owner.IsKept = true;
             int more = trucks.Length - 1;
-            var vehicles = trucks.Select((truck, i) => stage.Present(truck, new((i - more / 2f) * k_apart, 0, 0), k_stand, k_drop * (1 + 0.5f * i))).ToList();
-            stage.Vehicle = vehicles[0];
             world.Create("Camera", camera =>
             {
                 float further = MathF.Pow(more, k_closer);
@@ -40,6 +38,8 @@ public sealed class CloseupStage : Component
                 stage.m_eye.HasSmoothEdges = true;
                 stage.m_eye.KeepWidth(k_fieldOfView);
             }, owner);
+            var vehicles = trucks.Select((truck, i) => stage.Present(truck, new((i - more / 2f) * k_apart, 0, 0), k_stand, k_drop * (1 + 0.5f * i))).ToList();
+            stage.Vehicle = vehicles[0];
         }).Require<CloseupStage>();
         var venue = Venue.Of(trucks[0].Home);
         (hasSight ? venue : venue with { Sight = "" }).Build(stage.Owner, stage.m_eye, -k_floor);
@@ -86,6 +86,7 @@ public sealed class CloseupStage : Component
         var pose = Pose.At(0, 0) with { Scale = new Vector3(k_size) };
         var vehicle = World.Create("Vehicle", owner => DisplayVehicle.AddTo(owner, truck.Data), stand.Owner, pose).Require<DisplayVehicle>();
         vehicle.Honours = truck.Honours;
+        vehicle.Owner.FindBelow<SwayingMascot>()!.Viewer = m_eye;
         vehicle.Drop(drop);
         return vehicle;
     }

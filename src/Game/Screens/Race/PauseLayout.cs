@@ -64,7 +64,7 @@ internal static class PauseLayout
         var pad = Kit.Panel("Gamepad", Styles.Glass with { Radius = 20 }).In(frame.Content).At(Corner.Bottom, 0, -64, 400, 46);
         popup.m_controlText = Kit.Text("", Styles.SmallSize, Styles.LightQuiet, "Controls").In(pad).Fill(6);
         popup.m_controlOption = pad;
-        var premium = Kit.Counter("Gems", "gem").In(frame.Content).At(Corner.TopRight, 0, -84, 170, 44);
+        var premium = Kit.Counter("Gems", "gem").In(frame.Window).At(Corner.BottomLeft, 105, -64, 170, 44);
         popup.m_premiumCurrency = premium;
         popup.m_premiumCurrencyText = premium.Label;
         premium.IsEnabled = false;

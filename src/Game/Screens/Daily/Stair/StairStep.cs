@@ -116,7 +116,8 @@ internal sealed class StairStep : Component
         var pose = new Pose(place, isOnRoof ? Pose.Turn(0, k_onRoofTurn, 180) : Pose.Turn(0, k_turn), new Vector3(size));
         bool hasMascot = m_standing is Standing.WithMascot or Standing.AwaitingMascot;
         Vehicle = World.Create(truck.Name, owner => DisplayVehicle.AddTo(owner, truck.Data, hasMascot), Owner, pose).Require<DisplayVehicle>();
-        if (!isOnRoof) Vehicle.Drop(k_dropHeight);
+        if (isOnRoof) Vehicle.Owner.FindBelow<SoftShadow>()!.Floor = Owner.Position.Y;
+        else Vehicle.Drop(k_dropHeight);
         if (m_standing == Standing.AwaitingMascot) ShowMascot(false);
     }
 }
