@@ -7,8 +7,8 @@ public sealed class PromotionPopupTests
     [Theory]
     [InlineData("Escape", "promoImpression 7")]
     [InlineData("Enter", "promoImpression 7")]          // who has just wanted to press something else only closes it
-    [InlineData("Confirm", "promoImpression 7, promoClicked 7")]
-    [InlineData("Photo", "promoImpression 7, promoClicked 7")]
+    [InlineData("Confirm", "promoClicked 7, promoImpression 7")]
+    [InlineData("Photo", "promoClicked 7, promoImpression 7")]
     public void After_a_start_another_game_shows_once(string answer, string told)
     {
         using var folder = new TestFolder();
@@ -24,7 +24,8 @@ public sealed class PromotionPopupTests
         game.Run(0.5);
         Assert.False(Game.ScreenManager.IsPopupShowing);
         Assert.Null(Game.GameCamera!.Camera.Target);
-        Patience.Await(() => string.Join(", ", web.Asked.Where(asked => asked.EndsWith(" 7", StringComparison.Ordinal))) == told, game.World.Frame);
+        // They are on their way at the same time, so either may come first.
+        Patience.Await(() => string.Join(", ", web.Asked.Where(asked => asked.EndsWith(" 7", StringComparison.Ordinal)).Order()) == told, game.World.Frame);
         Assert.Equal(answer is "Confirm" or "Photo", events.Contains("promoButtonClickthrough FALSE Other game InterstitialStoreRedirect StaticImage 7"));
         // In this test, the link points to a file, which the game must refuse to open.
         Assert.Equal(answer is "Confirm" or "Photo", game.Log.Exists(line => line.EndsWith("is no page of a store.", StringComparison.Ordinal)));
