@@ -104,7 +104,7 @@ public sealed partial class ContentCheck
     private static IEnumerable<string> ModelsOf(MapLandData map) => ((IEnumerable<string?>)
     [
         map.Lamps?.Model, .. map.Horizon?.Models ?? [], .. map.Growing.Select(growth => growth.Model),
-        .. map.Sights.SelectMany(sight => new[] { sight.Model, sight.Sails }), .. map.Toys.Select(toy => toy.Model),
+        .. map.Sights.SelectMany(sight => new[] { sight.Model, sight.Sails }),
     ]).OfType<string>();
 
     private void CheckMusic(string place, string music) =>

@@ -2,6 +2,7 @@
 //   UICollectionVehicleButton   one vehicle
 //   Cabinet                     the cabinet itself, in 3D
 //   UIVehicleCloseupPopup       a single vehicle from close by
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -75,7 +76,7 @@ public sealed class UICollectionScreen : ScreenBase
 
     public void OnVehicleHighlighted(UICollectionVehicleButton button)
     {
-        m_cabinet?.Camera.LookAt(button.SetIndex);
+        m_cabinet?.Camera.LookAt(m_cabinet.ShelfOf(button.Truck));
         m_cabinet?.Greet(button.Truck);
     }
 
@@ -133,14 +134,13 @@ public sealed class UICollectionScreen : ScreenBase
         {
             if (m_collectionSets.Count == set.Index) m_collectionSets.Add(CollectionLayout.BuildSign(this));
             CollectionLayout.Show(m_collectionSets[set.Index], set);
-            Pin(m_collectionSets[set.Index], set.Index, PlaceOfSign(set));
-            for (int place = 0; place < set.Trucks.Count; place++, number++)
+            Pin(m_collectionSets[set.Index], PlaceOfSign(set));
+            foreach (var truck in set.Trucks)
             {
                 if (m_vehicleButtons.Count == number) m_vehicleButtons.Add(CollectionLayout.BuildVehicle(this));
-                m_vehicleButtons[number].SetVehicle(number, set.Trucks[place], set);
-                var truck = set.Trucks[place];
-                m_cabinet.Place(set.Index, place, truck, isKnown: truck.IsUnlocked || !set.IsLocked, isDriven: truck == Game.Player.Truck);
-                Pin(m_vehicleButtons[number], set.Index, place);
+                m_vehicleButtons[number].SetVehicle(number, truck, set);
+                m_cabinet.Place(truck, isKnown: truck.IsUnlocked || !set.IsLocked, isDriven: truck == Game.Player.Truck);
+                Pin(m_vehicleButtons[number++], m_cabinet.PlaceOf(truck));
             }
         }
         foreach (var button in m_vehicleButtons) Lead(button);
@@ -148,34 +148,28 @@ public sealed class UICollectionScreen : ScreenBase
         FirstSelectedUIObject = m_vehicleButtons.Find(button => button.Truck == Game.Player.Truck)?.Button ?? m_vehicleButtons.FirstOrDefault()?.Button;
     }
 
-    /// <summary>Left and right keep the focus on the shelf. Up and down move it to the nearest vehicle on the next shelf.</summary>
     private void Lead(UICollectionVehicleButton button)
     {
-        Selectable? On(int shelf, int place) => m_vehicleButtons.Find(other => other.SetIndex == shelf && other.Truck.Index == place)?.Button;
-        Selectable? Nearest(int shelf) =>
-            m_vehicleButtons.FindAll(other => other.SetIndex == shelf).MinBy(other => MathF.Abs(PlaceOf(other) - PlaceOf(button)))?.Button;
-        int shelf = button.SetIndex;
-        int place = button.Truck.Index;
-        button.Button.Navigation = new Navigation(NavigationMode.Explicit,
-            Up: Nearest(shelf - 1) ?? m_backButton, Down: Nearest(shelf + 1), Left: On(shelf, place - 1), Right: On(shelf, place + 1));
+        Selectable? To(int right, int down) => m_vehicleButtons.Find(other => other.Truck == m_cabinet!.Beside(button.Truck, right, down))?.Button;
+        button.Button.Navigation = new Navigation(NavigationMode.Explicit, Up: To(0, -1) ?? m_backButton, Down: To(0, 1), Left: To(-1, 0), Right: To(1, 0));
     }
 
-    private float PlaceOf(UICollectionVehicleButton button) => m_cabinet!.PlaceOf(button.SetIndex, button.Truck.Index).X;
-
-    /// <summary>Above the middle of the shelf, but never in front of a mascot's face.</summary>
-    private static float PlaceOfSign(SetLibrary.Set set)
+    /// <summary>Above the middle of the world's vehicles, but never in front of a mascot's face.</summary>
+    private Vector3 PlaceOfSign(SetLibrary.Set set)
     {
-        const float Antenna = -0.24f, Room = 0.85f;
-        float middle = (set.Trucks.Count - 1) / 2f, mascot = set.Trucks.FindIndex(truck => truck == Game.Player.Truck) + Antenna;
-        if (mascot < -0.5f || MathF.Abs(middle - mascot) >= Room) return middle;
-        return mascot + (middle < mascot ? -Room : Room);
+        const float Antenna = -1.4f, Room = 3.2f;
+        var middle = (m_cabinet!.PlaceOf(set.Trucks[0]) + m_cabinet.PlaceOf(set.Trucks[^1])) / 2;
+        if (!set.Trucks.Contains(Game.Player.Truck!)) return middle;
+        float mascot = m_cabinet.PlaceOf(Game.Player.Truck!).X + Antenna;
+        if (MathF.Abs(middle.X - mascot) < Room) middle.X = mascot + (middle.X < mascot ? -Room : Room);
+        return middle;
     }
 
-    private void Pin(Component sign, int shelf, float place)
+    private void Pin(Component sign, Vector3 place)
     {
         var pin = sign.Owner.Require<Pinned>();
         pin.Eye = m_cabinet!.Camera.Owner.Require<Camera>();
-        pin.Place = m_cabinet.PlaceOf(shelf, place);
+        pin.Place = place;
         pin.Follow();
     }
 }

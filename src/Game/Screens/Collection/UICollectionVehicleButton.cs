@@ -12,7 +12,7 @@ public sealed class UICollectionVehicleButton : UIElement, ISelectionHandler
 
     public Truck Truck { get; private set; } = null!;
     public int SetIndex => m_set.Index;
-    public Button Button { get; private set; } = null!;
+    public Button Button => Owner.Require<Button>();
 
     /// <param name="index">The vehicle's place among all vehicles, from 0.</param>
     public void SetVehicle(int index, Truck truck, SetLibrary.Set set)
@@ -42,10 +42,4 @@ public sealed class UICollectionVehicleButton : UIElement, ISelectionHandler
     }
 
     public void OnSelect(InterfaceEvent happening) => m_screen.OnVehicleHighlighted(this);
-
-    protected override void AwakeCallback()
-    {
-        base.AwakeCallback();
-        Button = Owner.Require<Button>();
-    }
 }

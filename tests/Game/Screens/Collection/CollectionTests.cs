@@ -148,7 +148,7 @@ public sealed class CollectionTests
                 new("SET_FOREST", EnvironmentType.Forest, Color.White, Color.White, [new("Vossik", 1, 0), new("Buggy", 3, 3000)], ["Forest1"]),
                 new("Hills", EnvironmentType.Canyon, Color.White, Color.White, [new("Tank", 7, 9000), new("Bouncer", 8, 9000)],
                     ["Hills1"]) { StarRequirement = 7, Cost = 500 },
-                new("Moon", EnvironmentType.City, Color.White, Color.White, [new("BigRig", 10, 9000)], ["Moon1"]) { StarRequirement = 9, Cost = 500 },
+                new("Moon", EnvironmentType.City, Color.White, Color.White, [new("BigRig", 10, 9000), new("APC", 6, 9000)], ["Moon1"]) { StarRequirement = 9, Cost = 500 },
             ]));
             foreach (string name in (ReadOnlySpan<string>)["Hills1", "Moon1"])
                 world.Resources.Add($"stages/{name}", new StageData(name, 900, []) { LevelName = "Forest1" });

@@ -13,7 +13,7 @@ internal sealed class CabinetCamera : Component
 
     private const int k_inPicture = 2;      // whole shelves
 
-    private static readonly Vector3 s_eye = new(0, 4.7f, -50), s_target = new(0, -0.45f, 0);
+    private static readonly Vector3 s_eye = new(0, 5, -50), s_target = new(0, -0.15f, 0);
 
     private Camera m_lens = null!;
     private float m_speed, m_wanted;
@@ -21,9 +21,6 @@ internal sealed class CabinetCamera : Component
 
     /// <summary>How far the camera has moved down.</summary>
     public float Depth { get; private set; }
-
-    /// <summary>From the middle of the shelves to the edge of the picture.</summary>
-    public float HalfWidth => m_lens.HalfWidth * -s_eye.Z;
 
     public static CabinetCamera AddTo(SceneObject cabinet, int shelves) => cabinet.World.Create("Camera", camera =>
     {

@@ -18,9 +18,6 @@ public sealed record MapLandData(string Ground)
     /// <summary>Areas of grass on paved ground.</summary>
     public Lawn[] Lawns { get; set; } = [];
 
-    /// <summary>Toys beside the world's vehicles in the collection. They are placed from the middle outwards, on the right and left in turn.</summary>
-    public Toy[] Toys { get; set; } = [];
-
     /// <summary>The name of the colour of the road's edges in the palette. "windowLit" shines at night.</summary>
     public string Edge { get; set; } = "cream";
 
@@ -36,8 +33,6 @@ public sealed record MapLandData(string Ground)
         string path = $"maps/{(set.Map != "" ? set.Map : set.Environment.Name)}";
         return world.Resources.Has<MapLandData>(path) ? world.Resources.Find<MapLandData>(path)! : new MapLandData("grass");
     }
-
-    public sealed record Toy(string Model, float Scale = 1, float Turn = 0);
 
     /// <param name="Model">Its name in content/models.</param>
     /// <param name="Count">How many are tried. Some of them may find no room.</param>
