@@ -69,10 +69,7 @@ public sealed class UICollectionScreen : ScreenBase
 
     public void OnBackClicked() => OnBackButton();
 
-    public void EnableButtons(bool enable)
-    {
-        foreach (var button in m_vehicleButtons) button.SetEnable(enable);
-    }
+    public void EnableButtons(bool enable) => m_vehicleButtons.ForEach(button => button.SetEnable(enable));
 
     public void OnVehicleHighlighted(UICollectionVehicleButton button)
     {

@@ -74,6 +74,9 @@ public sealed class Cabinet : Component
         var pose = new Pose(PlaceOf(truck) - shelf.Position + new Vector3(0, 0, k_inside), Pose.Turn(0, k_turn), new Vector3(size));
         var vehicle = World.Create(truck.Name, owner => DisplayVehicle.AddTo(owner, truck.Data, isDriven), shelf, pose).Require<DisplayVehicle>();
         vehicle.Honours = truck.Honours;
+        // The wall has the colour of the shelf's first world; behind the others it takes on theirs.
+        if (World.Quality > 0 && Game.SetLibrary.GetSetForTruck(truck) is { } set && !set.Trucks.Contains(m_rows[ShelfOf(truck)][0]))
+            PrizeStage.AddGlow(shelf, pose.Position with { Y = 2.6f, Z = 3 }, 11).Color = set.Data.Colour with { A = 0.75f };
         m_vehicles.Add(vehicle);
         if (isKnown && !truck.IsUnlocked)
         {
@@ -88,10 +91,7 @@ public sealed class Cabinet : Component
     }
 
     /// <summary>Makes all vehicles hop, one shelf after the other.</summary>
-    public void Greet()
-    {
-        foreach (var vehicle in m_vehicles) vehicle.Drop(0.15f + 0.12f * m_shelves.IndexOf(vehicle.Owner.Parent!));
-    }
+    public void Greet() => m_vehicles.ForEach(vehicle => vehicle.Drop(0.15f + 0.12f * m_shelves.IndexOf(vehicle.Owner.Parent!)));
 
     /// <summary>Makes this vehicle hop.</summary>
     public void Greet(Truck truck) => m_vehicles.Find(vehicle => vehicle.Owner.Name == truck.Name)?.Kick(2.6f);
