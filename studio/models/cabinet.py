@@ -1,5 +1,5 @@
-# The cabinet with the player's vehicles: one shelf, repeated for each world, its upper end, the stand for a single one, and the box of one
-# that is for sale. A shelf's wall is of one colour here; the game paints it in its world's colour.
+# The cabinet with the player's vehicles: one shelf, which is repeated, its upper end, the stand for a single one, and the box of one
+# that is for sale. A shelf's wall is of one colour here; the game paints it in the colour of its first world.
 # blender -b -P make.py -- cabinet <output folder>
 from kit import *
 
