@@ -11,7 +11,7 @@ public sealed class UICollectionVehicleButton : UIElement, ISelectionHandler
     private int m_number;
 
     public Truck Truck { get; private set; } = null!;
-    public int SetIndex => m_set.Index;
+    [ForPhones] public int SetIndex => m_set.Index;
     public Button Button => Owner.Require<Button>();
 
     /// <param name="index">The vehicle's place among all vehicles, from 0.</param>
