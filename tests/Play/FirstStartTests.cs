@@ -52,28 +52,22 @@ public sealed class FirstStartTests : IDisposable
         using var screen = new VirtualScreen(1280, 720);
         using var game = Start(screen, out var agent, machine == null ? null : OtherMachine.Like(machine));
         using var done = agent;
-        string wheel = agent.Await("Years:UISnappingCarousel");
+        // The wheel flies in: whoever taps earlier misses it.
+        new Player(agent, "mouse").WaitFor("UIAgeGateScreen");
+        string wheel = agent.Find("Years:YearWheel");
         nint window = screen.FindWindow("Bobble Rally") ?? throw new InvalidOperationException("There is no window.");
         var (x, y) = agent.CentreOf(agent.Find("Years"));
         y += (agent.CentreOf(agent.Find("Next")).Y - y) / 3;        // the year below the middle
-        var places = new List<float> { Place() };
-        for (int taps = 0; taps < 10; taps++)
+        var years = new List<int>();
+        while (years.Count < 10)
         {
+            string before = agent.Read(wheel, "Chosen");
             screen.Press(window, x, y, isDown: true);
             screen.Press(window, x, y, isDown: false);
-            places.Add(Place());
+            Patience.Await(() => agent.Read(wheel, "Chosen") != before, () => agent.Wait(frames: 1));
+            years.Add(Number(agent.Read(wheel, "Chosen")));
         }
-        float year = places[1] - places[0];
-        Assert.NotEqual(0, year);
-        Assert.All(places.Zip(places.Skip(1)), turn => Assert.Equal(year, turn.Second - turn.First, tolerance: 1));
-
-        // Where it comes to rest.
-        float Place()
-        {
-            string place = "";
-            Patience.Await(() => place == (place = agent.Read(wheel, "Content.AnchoredPosition")), () => agent.Wait(frames: 30));
-            return float.Parse(place.Trim('<', '>').Split(", ")[1], CultureInfo.InvariantCulture);
-        }
+        Assert.Equal(Enumerable.Range(0, 10).Select(taps => years[0] - taps), years);
     }
 
     /// <summary>As Windows does it when a player opens the program inside of the archive. Only ./package has such a program.</summary>
