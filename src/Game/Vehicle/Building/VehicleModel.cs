@@ -44,7 +44,7 @@ internal sealed class VehicleModel
     public static SceneObject AddBody(SceneObject parent, VehicleData data)
     {
         var body = AddPart(parent, "Body", data.Art.Body, new Vector3(data.Art.Origin, 0), data.Art.Scale);
-        Paint(body, data.Art, data.Art.ModelledIn);
+        VehiclePaint.AddTo(body, data.Art, data.Art.ModelledIn);
         VehicleTrim.AddTo(body, data.Art.Trim);
         return body;
     }
@@ -84,14 +84,6 @@ internal sealed class VehicleModel
         shadow.BesideSun = 1;
         shadow.Hardness = 0.45f;
         shadow.Reach = wheelRadius + AboveAxle + Highest;
-    }
-
-    public static void Paint(SceneObject part, VehicleArt art, string modelledIn)
-    {
-        var paint = part.Add<VehiclePaint>();
-        paint.ModelledIn = modelledIn;
-        paint.Normal = art.Paint;
-        paint.Supercharged = art.SuperchargedPaint;
     }
 
     public Axle AddAxle(AxleData data)

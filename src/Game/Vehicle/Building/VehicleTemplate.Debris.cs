@@ -31,7 +31,7 @@ public sealed partial class VehicleTemplate
     {
         var place = new Vector3(m_data.Art.Origin, 0) + data.Place * m_data.Art.Scale;
         var part = AddPiece("Piece", place, 0.2f, piece => piece.Add<BoxCollider>().Size = new Vector2(0.6f, 0.3f));
-        VehicleModel.Paint(VehicleModel.AddPart(part, "Model", data.Model, Vector3.Zero, m_data.Art.Scale), m_data.Art, "red");
+        VehiclePaint.AddTo(VehicleModel.AddPart(part, "Model", data.Model, Vector3.Zero, m_data.Art.Scale), m_data.Art, "red");
     }
 
     private SceneObject AddPiece(string name, Vector3 place, float mass, Action<SceneObject> addCollider) => m_root.World.Create(name, piece =>

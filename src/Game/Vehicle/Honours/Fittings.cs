@@ -30,7 +30,7 @@ internal sealed class Fittings : Component
         string all = $"{art.Body}_fittings";
         var pieces = VehicleModel.AddPart(body, "Fittings", all, Vector3.Zero, 1);
         pieces.Require<ModelView>().KeepsDetail = false;
-        VehicleModel.Paint(pieces, art, art.ModelledIn);
+        VehiclePaint.AddTo(pieces, art, art.ModelledIn);
         VehicleTrim.AddTo(pieces, art.Trim);
         var fittings = pieces.Add<Fittings>();
         fittings.m_model = $"models/{all}";

@@ -42,7 +42,7 @@ internal sealed class Jets : Component
     private SceneObject Mount() => World.Create("Jets", owner =>
     {
         var jets = VehicleModel.AddPart(owner, "Pair", "jets", new Vector3(m_art.Jets, 0), 1);
-        VehicleModel.Paint(jets, m_art, "blue");
+        VehiclePaint.AddTo(jets, m_art, "blue");
         VehicleTrim.AddTo(jets, ["chrome", "white"]);
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
             World.Create("Flame", flame => Flame.AddTo(flame, EffectData.Of(World).Jet), jets,

@@ -9,11 +9,16 @@ internal sealed class VehiclePaint : Component
 
     private bool m_isSupercharged;
     private Color? m_metal;
+    private Color m_normal, m_supercharged;
 
-    /// <summary>A colour of the palette.</summary>
-    public string ModelledIn { get; set; } = "";
-    public Color Normal { get; set; }
-    public Color Supercharged { get; set; }
+    /// <param name="modelledIn">A colour of the palette.</param>
+    public static void AddTo(SceneObject part, VehicleArt art, string modelledIn)
+    {
+        var paint = part.Add<VehiclePaint>();
+        (paint.m_normal, paint.m_supercharged) = (art.Paint, art.SuperchargedPaint);
+        part.Require<ModelView>().NameColor(k_color, modelledIn);
+        paint.Wear(isSupercharged: false, metal: null);
+    }
 
     /// <param name="metal">That of the vehicle's prestige. It covers all of it, unless it is supercharged.</param>
     public void Wear(bool isSupercharged, Color? metal)
@@ -22,7 +27,7 @@ internal sealed class VehiclePaint : Component
         m_metal = metal;
         var view = Owner.Require<ModelView>();
         if (metal != null && !isSupercharged) view.SetMetal(k_color, metal);
-        else view.SetColor(k_color, isSupercharged ? Supercharged : Normal);
+        else view.SetColor(k_color, isSupercharged ? m_supercharged : m_normal);
     }
 
     /// <summary>Another coat for a whole vehicle. What it has earned covers that.</summary>
@@ -30,14 +35,8 @@ internal sealed class VehiclePaint : Component
     {
         foreach (var paint in vehicle.FindAllBelow<VehiclePaint>(withInactive: true))
         {
-            paint.Normal = color;
+            paint.m_normal = color;
             paint.Wear(paint.m_isSupercharged, paint.m_metal);
         }
-    }
-
-    protected override void OnCreated()
-    {
-        Owner.Require<ModelView>().NameColor(k_color, ModelledIn);
-        Wear(m_isSupercharged, m_metal);
     }
 }

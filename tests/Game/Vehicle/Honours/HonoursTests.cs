@@ -24,8 +24,7 @@ public sealed class HonoursTests
         truck.Reload();
         var driven = truck.TruckController!;
         AssertWorn(driven.Owner, truck.Data.Art, isSupercharged, prestige > 0);
-        var shown = game.World.Create("Shown", owner => DisplayVehicle.AddTo(owner, truck.Data));
-        shown.Require<DisplayVehicle>().Honours = truck.Honours;
+        var shown = game.World.Create("Shown", owner => DisplayVehicle.AddTo(owner, truck.Data).Honours = truck.Honours);
         AssertWorn(shown, truck.Data.Art, isSupercharged, prestige > 0);
     }
 
