@@ -80,8 +80,7 @@ public sealed class CloudProfileTests
         game.Run(1);
         Choose(game, "SAVE_ONLINE");
         game.Run(2);
-        var home = game.Find<UIHomeScreen>();
-        Assert.Equal((900, 77), (home.Premium.Value, home.Coins.Value));
+        Assert.Equal((900, 77), (game.Find<UIHomeScreen>().Premium.Value, Currency.GetBalance("VossikCoins")));
         Assert.Same(Game.SetLibrary.Stages[0], Game.Level!.StageInfo);
     }
 

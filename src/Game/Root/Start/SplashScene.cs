@@ -24,24 +24,18 @@ internal static class SplashScene
         splash.Add<Group>();
         var truck = Kit.Icon("toy-driver", "Truck").At(Corner.Bottom, -290, 34, 440, 440);
         truck.Owner.Add<Animator>().Controller = ScreenMotion.Driving;
+        var logo = Interface.New<Picture>("Logo").At(Corner.Top, 0, 56, 528, 320);
+        logo.Sprite = world.Resources.Find<Sprite>("pictures/logo", keeps: false);
         splash.Add<UISplashScreen>().With(
             Kit.Panel("Sky", s_sky).Fill(),
             Rolling("Clouds", 22, 560, Cloud),
             Rolling("Far hills", 50, 0, FarHill),
-            Title("BOBBLE", 158, 76, 3),
-            Title("RALLY", 124, 224, -2),
+            logo,
             Rolling("Near hills", 130, 0, NearHill),
             Rolling("Road", 420, 0, Road),
             Kit.Panel("Shade", s_shade).At(Corner.Bottom, -290, 46, 390, 40),
             truck);
     });
-
-    private static Label Title(string text, float size, float top, float lean)
-    {
-        var title = Kit.Title(text, size, new TextStyle(0xffffff, 0xffd23e, 0xb9440a, Outline: 0.075f, Drop: 0.06f)).At(Corner.Top, 0, top, 900, size * 1.2f);
-        title.Owner.LocalRotation = Pose.Turn(lean);
-        return title;
-    }
 
     /// <summary>Equal pieces side by side that roll to the left for ever.</summary>
     private static Box Rolling(string name, float speed, float height, Func<int, Component> make)

@@ -10,14 +10,23 @@ internal static class HomeLayout
     private const float k_margin = 26, k_tile = 116;
 
     private static readonly AnimationController s_motion = ScreenMotion.Screen(
-        "Tiles", ("Player", new(-260, 0)), ("Purse", new(0, 110)), ("Map", new(-220, 0)), ("Race", new(0, -260)));
+        "Tiles", ("Logo", new(0, 260)), ("Player", new(-260, 0)), ("Purse", new(0, 110)), ("Map", new(-220, 0)), ("Race", new(0, -260)));
 
     public static void Build(SceneObject owner)
     {
         var screen = owner.AddScreen<UIHomeScreen>(s_motion);
         screen.BackButtonSwitch = ScreenBase.BackButtonSwitchType.Quit;
         owner.Add<Breeze>();
-        screen.With(Player(screen), Purse(screen), Tiles(screen), Map(screen), Promotion(screen), Race(screen));
+        screen.With(Logo(screen), Player(screen), Purse(screen), Tiles(screen), Map(screen), Promotion(screen), Race(screen));
+    }
+
+    /// <summary>In the sky between the mascot's ears and the audience.</summary>
+    private static Picture Logo(UIHomeScreen screen)
+    {
+        screen.Logo = Interface.New<Picture>("Logo").At(Corner.Top, 42, 8, 400, 242);
+        screen.Logo.IsHitTarget = false;
+        screen.Logo.Owner.Add<Animator>().Controller = ScreenMotion.Swaying;
+        return screen.Logo;
     }
 
     private static Box Player(UIHomeScreen screen)
@@ -33,8 +42,6 @@ internal static class HomeLayout
 
     private static Stack Purse(UIHomeScreen screen)
     {
-        screen.Coins = Kit.CoinCounter("Coins", out var icon).Size(170, 46);
-        screen.CoinIcon = icon;
         screen.Premium = TopBarLayout.Gems(screen.OnStoreClicked);
         screen.OptionsButton = Kit.IconButton("Options", Styles.Blue, "gear").Size(66, 62);
         screen.OptionsButton.Clicked += screen.OnSettingsClicked;
@@ -43,7 +50,7 @@ internal static class HomeLayout
         screen.SoundButton = Kit.IconButton("Sound", Styles.Blue, "speaker").Size(66, 62);
         screen.SoundIcon = screen.SoundButton.Owner.FindBelow<Picture>()!;
         screen.SoundButton.Clicked += screen.OnSoundClicked;
-        var purse = Kit.Line(24, screen.Coins, screen.Premium, screen.AchievementsButton, screen.SoundButton, screen.OptionsButton)
+        var purse = Kit.Line(24, screen.Premium, screen.AchievementsButton, screen.SoundButton, screen.OptionsButton)
             .At(Corner.TopRight, k_margin, 18, 600, 62);
         purse.Owner.Name = "Purse";
         purse.Align = Align.End;

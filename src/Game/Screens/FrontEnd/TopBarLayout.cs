@@ -3,15 +3,16 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The back button is on the left. On the right are the parts that the screen has asked for, side by side.</summary>
+/// <summary>The back button is on the left, and what the screen has asked for on the right. Only what waits to be opened there has a colour.</summary>
 internal static class TopBarLayout
 {
-    private const float k_part = 62, k_margin = 22, k_width = 1100;
+    private const float k_part = 62, k_small = 52, k_margin = 22, k_gap = 18, k_width = 1100;
+
+    public static readonly PanelStyle Quiet = Styles.Glass with { Radius = 20, Lip = 4 }, Ready = Styles.Yellow with { Radius = 20, Lip = 4 };
 
     public static UITopBar Build()
     {
-        var bar = Interface.New<Box>("TopBar").At(Corner.Top, 0, 0, Canvas.ReferenceSize.X, UITopBar.k_height).Owner.Add<UITopBar>();
-        Stretch(bar.Owner.Require<Box>());
+        var bar = Interface.New<Box>("TopBar").Fill().Owner.Add<UITopBar>();
         bar.BackButton = Kit.IconButton("Back", Styles.Blue, Sign.Back).In(bar).At(Corner.TopLeft, k_margin, 18, 70, k_part);
         bar.BackButton.Clicked += bar.OnBackClicked;
         bar.BackButton.Owner.Add<UINavigationController>().DownHandlers = [new()
@@ -23,20 +24,11 @@ internal static class TopBarLayout
         AddCounters(bar);
         AddStuntButton(bar);
         AddGiftButton(bar);
-        bar.AdvertButton = Kit.IconButton("Advert", Styles.Purple, "tv").Size(70, k_part);
-        bar.AdvertButton.Clicked += bar.OnVideoIncentiveClicked;
-        bar.Parts = Kit.Line(k_margin, bar.Stars, bar.Coins, bar.Premium, bar.StuntButton, bar.GiftButton, bar.AdvertButton)
+        bar.AdvertButton = SmallButton("Advert", "tv", bar.OnVideoIncentiveClicked);
+        bar.Parts = Kit.Line(k_gap, bar.Stars, bar.Coins, bar.Premium, bar.StuntButton, bar.GiftButton, bar.AdvertButton)
             .In(bar).At(Corner.TopRight, k_margin, 18, k_width, k_part);
         bar.Parts.Align = Align.End;
         return bar;
-    }
-
-    // The window may be wider than the canvas was designed for.
-    private static void Stretch(Box box)
-    {
-        box.AnchorMin = new(0, 1);
-        box.AnchorMax = new(1, 1);
-        box.SizeDelta = new(0, box.Size.Y);
     }
 
     private static void AddCounters(UITopBar bar)
@@ -59,22 +51,31 @@ internal static class TopBarLayout
 
     private static void AddStuntButton(UITopBar bar)
     {
-        bar.StuntButton = Kit.IconButton("Stunt chest", Styles.Blue, "chest", 56).Size(86, k_part);
-        bar.StuntButton.Clicked += bar.OnStuntBonusClicked;
+        bar.StuntButton = SmallButton("Stunt chest", "chest", bar.OnStuntBonusClicked);
         bar.StuntButton.Owner.Add<UINavigationController>().SelectionEvent = UITopBar.k_stuntButtonSelectEventName;
-        bar.StuntBar = Kit.Bar("Bar", Kit.RedFill).In(bar.StuntButton).At(Corner.Bottom, 0, 8, 66, 12);
-        bar.StuntTimerText = Kit.Title("", Styles.SmallTitle, Styles.Display, "Timer").In(bar.StuntButton).At(Corner.Bottom, 0, -11, 92, 24);
+        bar.StuntBar = Kit.Bar("Bar", Kit.RedFill).In(bar.StuntButton).At(Corner.Bottom, 0, -5, 54, 11);
+        bar.StuntTimerText = Timer(bar.StuntButton);
         bar.StuntCountdown = new Countdown(bar.StuntTimerText);
     }
 
     private static void AddGiftButton(UITopBar bar)
     {
-        bar.GiftButton = Kit.Button("Gift", Styles.Purple, icon: "gift", iconSize: 52, text: "", size: 21).Size(172, k_part);
-        bar.GiftButton.Clicked += bar.OnGiftClicked;
-        bar.GiftTimerText = bar.GiftButton.Owner.Require<ButtonLook>().Caption!;
+        bar.GiftButton = SmallButton("Gift", "gift", bar.OnGiftClicked);
+        var look = bar.GiftButton.Owner.Require<ButtonLook>();
+        (look.Style, look.StyleWhenDisabled) = (Ready, Quiet);
+        bar.GiftTimerText = Timer(bar.GiftButton);
         bar.GiftCountdown = new Countdown(bar.GiftTimerText);
         bar.GiftIcon = bar.GiftButton.Owner.FindBelow<Picture>()!;
         bar.GiftShaking = bar.GiftIcon.Owner.Add<Shaking>();
         bar.GiftBadge = Kit.Badge(0).In(bar.GiftButton);
     }
+
+    private static Button SmallButton(string name, string icon, Action act)
+    {
+        var button = Kit.IconButton(name, Quiet, icon, 42).Size(k_part, k_small);
+        button.Clicked += act;
+        return button;
+    }
+
+    private static Label Timer(Button button) => Kit.Title("", 20, Styles.Display, "Timer").In(button).At(Corner.Bottom, 0, -17, k_part + k_gap, 24);
 }

@@ -5,8 +5,6 @@ namespace BobbleRally;
 public sealed partial class UIHomeScreen
 {
     public Counter Stars { get; set; } = null!;
-    public Counter Coins { get; set; } = null!;
-    public CoinIcon CoinIcon { get; set; } = null!;
     public Counter Premium { get; set; } = null!;
 
     public Label SetNameText { get; set; } = null!;
@@ -17,20 +15,12 @@ public sealed partial class UIHomeScreen
     private void UpdateFacts()
     {
         Stars.Value = Game.SetLibrary.PlayerStarCount;
-        UpdateBalances();
+        UpdateBalance();
         UpdateCurrentLevelInfo();
     }
 
-    // Coins and gems that have come in since the last visit are counted up.
-    private void UpdateBalances()
-    {
-        if (Game.Player.Truck is { } truck)
-        {
-            CoinIcon.Colours = truck.CoinColours;
-            Coins.Value = Currency.GetBalance(truck.CurrencyName);
-        }
-        Premium.Value = Currency.GetBalance(Currency.k_premium);
-    }
+    // Gems that have come in since the last visit are counted up.
+    private void UpdateBalance() => Premium.Value = Currency.GetBalance(Currency.k_premium);
 
     private void UpdateCurrentLevelInfo()
     {

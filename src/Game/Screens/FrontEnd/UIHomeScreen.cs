@@ -21,6 +21,9 @@ public sealed partial class UIHomeScreen : ScreenBase
     /// <summary>The shop has delivered it while the player is here.</summary>
     private bool m_hasNewVehicle;
 
+    /// <summary>The game's name. It is in memory only while it can be seen.</summary>
+    public Picture Logo { get; set; } = null!;
+
     /// <summary>The player is still learning the first steps.</summary>
     public bool IsInTutorial => m_isInTutorial;
 
@@ -41,7 +44,8 @@ public sealed partial class UIHomeScreen : ScreenBase
         BraskPlayerPrefs.Get.PrefsUpdatedEvent += OnPrefsUpdated;
         World.Audio.TransitionTo(Game.HomeAudioSnapshot, seconds: 0.5f);
         base.OnWillTransitionIn();
-        SubscribeToEvent(UpdateBalances, Currency.Event.BalanceChanged);
+        Logo.Sprite = World.Resources.Find<Sprite>("pictures/logo", keeps: false);
+        SubscribeToEvent(UpdateBalance, Currency.Event.BalanceChanged);
         SubscribeToEvent(() => m_hasNewVehicle = true, GameEventCode.Vehicle_Unlocked);
     }
 
@@ -57,6 +61,12 @@ public sealed partial class UIHomeScreen : ScreenBase
         StopListening();
         if (m_isLoading) UILoadingPopup.Close();
         m_racesWhenLoaded = false;
+    }
+
+    public override void OnHasTransitionedOut()
+    {
+        base.OnHasTransitionedOut();
+        Logo.Sprite = null;
     }
 
     /// <summary>Updates everything that may have changed while the player was on other screens.</summary>

@@ -11,8 +11,6 @@ public sealed partial class UITopBar
 
     private const float k_least = 0.2f;         // less would look like an empty bar
 
-    private bool m_isChestFull;
-
     private static StuntTracker Stunts => Game.Player.StuntTracker;
 
     public void OnStuntBonusClicked()
@@ -23,14 +21,6 @@ public sealed partial class UITopBar
         else Game.ShowNews("STUNT_CHEST_TITLE", "STUNT_CHEST_FILL", popup: CommonPopups.k_chestNews);
     }
 
-    /// <summary>A full chest is yellow, as it can be pressed.</summary>
-    private void ShowFull(bool isFull)
-    {
-        if (isFull == m_isChestFull) return;
-        m_isChestFull = isFull;
-        StuntButton.Owner.Require<ButtonLook>().Style = isFull ? Styles.Yellow : Styles.Blue;
-    }
-
     private void UpdateStuntChest()
     {
         if (!StuntButton.Owner.IsActive) return;
@@ -39,7 +29,8 @@ public sealed partial class UITopBar
         StuntBar.Owner.SetActive(!isLocked && Stunts.XP > 0);
         if (isLocked) StuntCountdown.Show(Stunts.SecondsUntilNextStuntChest);
         else StuntBar.Value = MathF.Max(Stunts.XP / Stunts.XPNeededForStuntChest, k_least);
-        ShowFull(Stunts.IsBarFull);
+        var (look, style) = (StuntButton.Owner.Require<ButtonLook>(), Stunts.IsBarFull ? TopBarLayout.Ready : TopBarLayout.Quiet);
+        if (look.Style != style) look.Style = style;
         StuntBar.Fill.Tint = Color.White with { A = Stunts.IsBarFull ? MathF.Sin(10 * (float)Time.RealNow) * 0.5f + 1 : 1 };
     }
 }

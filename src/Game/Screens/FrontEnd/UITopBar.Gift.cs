@@ -9,7 +9,7 @@ public sealed partial class UITopBar
     private const double k_patience = 0.25;     // seconds until the button shows that the player has to wait
     private const double k_turn = 2;            // seconds for each of its two texts
 
-    private bool m_allowEnableGiftButton = true, m_giftButtonActive, m_showsWaiting, m_saysReady;
+    private bool m_allowEnableGiftButton = true, m_giftButtonActive, m_saysReady;
 
     /// <summary>Running while the service is asked for the time. The answer counts only if the player is still on the same screen.</summary>
     private Routine? m_giftCheck;
@@ -64,17 +64,10 @@ public sealed partial class UITopBar
         GamepadController.SetSelectedElement(BackButton);
     }
 
-    private void ShowWaiting(bool waits)
-    {
-        if (m_showsWaiting == waits) return;
-        m_showsWaiting = waits;
-        GiftIcon.Sprite = Kit.Sprite(waits ? "hourglass" : "gift");
-    }
-
     private void UpdateGift()
     {
         if (!GiftButton.Owner.IsActive) return;
-        ShowWaiting(WaitsForGift && Time.RealNow > m_giftAskedAt + k_patience);
+        GiftIcon.Sprite = Kit.Sprite(WaitsForGift && Time.RealNow > m_giftAskedAt + k_patience ? "hourglass" : "gift");
         int charges = Gifts.NumGiftChargesAvailable;
         SayWhen(charges);
         if (m_allowEnableGiftButton && charges > 0 && !m_giftButtonActive) EnableGiftButton(true);

@@ -9,8 +9,13 @@ namespace BobbleRally;
 /// </summary>
 internal static class MapLayout
 {
-    private const int k_rows = 4;
-    private const float k_cardWidth = 372, k_cardHeight = 376, k_cardRight = 46, k_foot = 119, k_aboveGate = 88;
+    private const int k_rows = 3;
+    private const float k_cardWidth = 372, k_cardHeight = 344, k_cardRight = 46, k_foot = 119, k_aboveGate = 92;
+
+    private static readonly PanelStyle
+        s_board = new(0xb8743a, 0x8f5226, 0xe0a564, 18, Border: 4, Lip: 6, Gloss: 0.35f, Drop: 5, Blur: 12),
+        s_paper = new(0xfffaf0, 0xf7e6c8, 0x9a5b2b, 28, Border: 7, Drop: 8, Blur: 18),
+        s_post = new(0x9a5b2b, 0x6e3d1a, 0xb97a42, 5, Border: 3, Drop: 2, Blur: 5);
 
     private static readonly AnimationController s_motion = ScreenMotion.Screen(null, ("Heading", new(-320, 0)), ("Side", new(0, -460)));
 
@@ -40,11 +45,13 @@ internal static class MapLayout
 
     public static UIMapSetPanel BuildGate(UIMapScreen screen, SetLibrary.Set set)
     {
-        var board = Kit.Panel("Gate", Styles.Glass with { Radius = 24, Border = 4, Alpha = 0.93f });
+        var board = Kit.Panel("Gate", s_board);
         board.Owner.Add<Pinned>().Shift = new Vector2(0, k_aboveGate);
         var sign = board.Owner.Add<UIMapSetPanel>();
         sign.m_owner = screen;
         sign.m_board = board;
+        Kit.Panel("Post", s_post).In(board).At(Corner.BottomLeft, 26, -50, 17, 52);
+        Kit.Panel("Post", s_post).In(board).At(Corner.BottomRight, 26, -50, 17, 52);
         Kit.Icon("lock", "Padlock").In(board).At(Corner.TopLeft, -24, -14, 58, 58);
         sign.m_setName = Kit.Title("", Styles.SmallTitle, Styles.Display, "Name").In(board).At(Corner.Top, 10, 6, 196, 28);
         Kit.Icon("star").In(board).At(Corner.BottomLeft, 12, 9, 34, 34);
@@ -98,13 +105,12 @@ internal static class MapLayout
 
     private static Panel Build(StageCard card)
     {
-        var panel = card.m_panel = Kit.Panel("Card", Styles.Board);
-        card.m_stageNameText = Kit.Title("", 32, name: "Name").In(panel).At(Corner.TopLeft, 22, 16, 228, 42);
+        var panel = card.m_panel = Kit.Panel("Card", s_paper);
+        card.m_stageNameText = Kit.Title("", 38, Styles.Dark, "Name").In(panel).At(Corner.TopLeft, 24, 16, k_cardWidth - 48, 46);
         card.m_stageNameText.Align = Align.Start;
-        card.m_stageStars = Kit.Stars("Stars", 28).In(panel).At(Corner.TopRight, 20, 16, 96, 40);
-        card.m_stageText = Kit.Text("", name: "Text").In(panel).At(Corner.TopLeft, 24, 60, k_cardWidth - 44, 92);
+        card.m_stageText = Kit.Text("", Styles.SmallSize, Styles.DarkQuiet).In(panel).At(Corner.TopLeft, 24, 64, k_cardWidth - 44, 92);
         card.m_stageText.Align = Align.Start;
-        card.m_leaderboard = BoardLayout.Build(k_rows, out _).In(panel).At(Corner.Top, 0, 158, BoardRow.Width + 12, k_rows * BoardRow.Pitch);
+        card.m_leaderboard = BoardLayout.Build(k_rows, out _).In(panel).At(Corner.Top, 0, 164, BoardRow.Width + 12, k_rows * BoardRow.Pitch);
         card.m_lockInfo = LockInfo(card).In(panel);
         return panel;
     }
@@ -113,7 +119,7 @@ internal static class MapLayout
     {
         var info = Interface.New<Box>("Lock").At(Corner.Top, 0, 156, k_cardWidth - 40, 150);
         Kit.Icon("lock").In(info).At(Corner.Top, 0, 0, 64, 64);
-        card.m_lockText = Kit.Text("", Styles.SmallSize, name: "What opens it").In(info).At(Corner.Top, 0, 66, k_cardWidth - 50, 62);
+        card.m_lockText = Kit.Text("", Styles.SmallSize, Styles.Dark, "What opens it").In(info).At(Corner.Top, 0, 66, k_cardWidth - 50, 62);
         card.m_lockBar = Kit.Gauge("Stars won", "star", Kit.YellowFill, 38);
         card.m_lockBar.Owner.Parent!.Require<Panel>().In(info).At(Corner.Top, 8, 126, 250, 38);
         return info;

@@ -7,7 +7,6 @@ internal sealed class StageCard
 {
     internal Panel m_panel = null!;
     internal Label m_stageNameText = null!, m_stageText = null!;
-    internal StarRow m_stageStars = null!;
     internal UILeaderboard m_leaderboard = null!;
 
     /// <summary>In the place of the leaderboard while the stage is locked.</summary>
@@ -20,7 +19,6 @@ internal sealed class StageCard
         var stage = panel.Info!;
         m_stageNameText.Text = stage.DisplayName;
         m_stageText.Text = stage.DescriptionText;
-        m_stageStars.Show(stage.NumStars);
         m_leaderboard.Owner.SetActive(!panel.IsLocked);
         m_lockInfo.Owner.SetActive(panel.IsLocked);
         if (panel.IsLocked) ShowLock(panel);

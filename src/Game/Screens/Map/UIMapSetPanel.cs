@@ -24,7 +24,6 @@ public sealed class UIMapSetPanel : Component
     {
         Set = set;
         m_setName.Text = set.LocalisedName;
-        m_board.Style = m_board.Style with { Edge = set.Data.HighlightColour.ToRgb() };
         UpdatePanel();
     }
 

@@ -17,6 +17,8 @@ internal static class HudLayout
     private static readonly AnimationController s_motion = ScreenMotion.Transitions(
         new AnimationClip().Fade("", 1, 0.2f, from: 0), new AnimationClip().Fade("", 0, 0.15f));
 
+    private static readonly PanelStyle s_plate = Styles.Instrument with { Radius = k_height / 2 };
+
     private static readonly string[] s_stunts = ["Flip", "BackFlip", "Wheelie", "Endo", "Air"];
 
     public static void Build(SceneObject owner)
@@ -45,8 +47,7 @@ internal static class HudLayout
         screen.m_cashLabel = Kit.CoinCounter("Coins", out screen.m_vehicleCurrencyIcon, k_height);
         screen.m_stuntBar = Kit.Gauge("Stunts", "chest", Kit.RedFill, k_height, quarters: false);
         screen.m_stuntTimerText = Kit.Title("", Styles.SmallTitle, Styles.Display, "Timer").In(screen.m_stuntBar).At(Corner.Middle, 1, 0, 98, k_height);
-        Plate(screen.m_cashLabel.Owner).Size(138, k_height).In(row);
-        Plate(screen.m_stuntBar.Owner.Parent!).Size(146, k_height).In(row);
+        AddPlate(row, screen.m_cashLabel, 134, screen.m_stuntBar, 144);
     }
 
     /// <summary>What is hidden in a race leaves no gap.</summary>
@@ -58,12 +59,14 @@ internal static class HudLayout
         return row;
     }
 
-    /// <summary>Clouds and hills that pass behind it don't show.</summary>
-    private static Panel Plate(SceneObject instrument)
+    /// <summary>A number and a bar share a plate. Clouds and hills that pass behind it don't show.</summary>
+    private static void AddPlate(Stack row, Counter counter, float width, Bar bar, float barWidth)
     {
-        var plate = instrument.Require<Panel>();
-        plate.Style = Styles.Instrument with { Radius = plate.Style.Radius };
-        return plate;
+        var plate = Kit.Panel("Plate", s_plate).Size(0, k_height).In(row);
+        var gauge = bar.Owner.Parent!.Require<Panel>();
+        gauge.Style = PanelStyle.Flat(0, 0, alpha: 0);
+        counter.Owner.Require<Panel>().IsEnabled = false;
+        Kit.Wrap(plate, 6, 0).With(counter.Size(width, k_height), gauge.Size(barWidth, k_height));
     }
 
     private static void AddCoinSum(UIHudScreen screen)
@@ -77,7 +80,8 @@ internal static class HudLayout
     private static void AddRoute(UIHudScreen screen)
     {
         var route = screen.m_route = Kit.Route("Route", k_height);
-        Plate(route.Owner).In(screen.m_inRaceHud).At(Corner.Top, 0, k_top + (k_row - k_height) / 2, 424, k_height);
+        route.Owner.Require<Panel>().Style = s_plate;
+        route.In(screen.m_inRaceHud).At(Corner.Top, 0, k_top + (k_row - k_height) / 2, 424, k_height);
         screen.m_bestMark = AddMark(route, "Best", "crown");
         screen.m_checkpointMark = AddMark(route, "Checkpoint", "gem");
         route.Place(screen.m_ghostPin = Kit.Pin("Ghost", "ghost", Styles.Card, 34), 0);
@@ -112,9 +116,8 @@ internal static class HudLayout
         (screen.m_clock, screen.m_timeLabel) = (clock, clock.Label);
         clock.IsEnabled = false;
         screen.m_fuelBar = Kit.Gauge("Fuel", "fuel", Kit.GreenFill, k_height);
-        Plate(clock.Owner).Size(114, k_height).In(row);
-        var gauge = Plate(screen.m_fuelBar.Owner.Parent!).Size(216, k_height).In(row);
-        screen.m_fuelIcon = gauge.Owner.Child("Icon")!.Require<Picture>();
+        AddPlate(row, clock, 108, screen.m_fuelBar, 204);
+        screen.m_fuelIcon = screen.m_fuelBar.Owner.Parent!.Child("Icon")!.Require<Picture>();
         screen.m_fuelIcon.Owner.Add<Shaking>().IsEnabled = false;
     }
 

@@ -99,15 +99,17 @@ public sealed partial class UILeaderboard : UIElement
     // The climb starts in a visible row.
     private void DisplayEntries(Leaderboard board, int placesToClimb)
     {
-        int own = m_ownRow = board.PlayerIndex;
-        MakeRoom(board.NumEntries);
+        int own = board.PlayerIndex, rows = board.NumEntries;
+        if (own >= 0 && board.GetEntry(own).Distance <= 0) (own, rows) = (-1, rows - 1);       // last, and without a result yet
+        m_ownRow = own;
+        MakeRoom(rows);
         if (!m_scroll.IsDragging) m_scroll.SetAnchoredPositionByIndex(own);
-        int start = own < 0 ? board.NumEntries : Math.Min(own + placesToClimb, m_scroll.First + m_scroll.Room - 1);
+        int start = own < 0 ? rows : Math.Min(own + placesToClimb, m_scroll.First + m_scroll.Room - 1);
         for (int place = 0; place < m_leaderboardEntries.Length; place++)
         {
             var row = m_leaderboardEntries[place];
-            row.Owner.SetActive(place < board.NumEntries);
-            if (place >= board.NumEntries) continue;
+            row.Owner.SetActive(place < rows);
+            if (place >= rows) continue;
             row.SetData(board.GetEntry(place == start ? own : own >= 0 && place >= own && place < start ? place + 1 : place), isBeaten: place > start);
             row.SetRank(board.GetEntry(place).Rank);
             if (row.IsPlayer && !IsOfThisRun) row.m_row.Name.Text = BraskCore.Localise("LEADERBOARD_BEST");

@@ -205,11 +205,11 @@ public sealed class MapTests
         var board = game.Find<UIMapScreen>().Card.m_leaderboard;
         var stage = Game.SetLibrary.Stages[0];
         stage.GetLeaderboard().Clear();
-        for (int place = 1; place <= 6; place++)
+        for (int place = 1; place <= 4; place++)
             stage.GetLeaderboard()
                 .AddEntry(new() { Rank = place, Name = $"Friend {place}", Distance = stage.Data.Distance, IsFinished = true, TimeInSeconds = place });
         board.PopulateButtons(stage);
-        Assert.Equal("Friend 4, Friend 5, Friend 6, You", Names());
+        Assert.Equal("Friend 3, Friend 4, You", Names());
 
         var input = game.World.Input;
         var area = board.Owner.Require<Box>().AreaInWindow;
@@ -223,7 +223,7 @@ public sealed class MapTests
         game.World.Frame();
         if (hands == "drag") input.FeedPointer(middle + new Vector2(0, 200));
         game.Run(1);
-        Assert.Equal("Friend 1, Friend 2, Friend 3, Friend 4", Names());
+        Assert.Equal("Friend 1, Friend 2, Friend 3", Names());
 
         string Names() => string.Join(", ", board.Seen.Select(row => row.m_row.Name.Text));
     }
