@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <summary>The back button is on the left, and what the screen has asked for on the right. Only what waits to be opened there has a colour.</summary>
 internal static class TopBarLayout
 {
-    private const float k_part = 62, k_small = 52, k_margin = 22, k_gap = 18, k_width = 1100;
+    private const float k_part = 62, k_small = 68, k_margin = 22, k_gap = 20, k_width = 1100;
 
     public static readonly PanelStyle Quiet = Styles.Glass with { Radius = 20, Lip = 4 }, Ready = Styles.Yellow with { Radius = 20, Lip = 4 };
 
@@ -72,10 +72,10 @@ internal static class TopBarLayout
 
     private static Button SmallButton(string name, string icon, Action act)
     {
-        var button = Kit.IconButton(name, Quiet, icon, 42).Size(k_part, k_small);
+        var button = Kit.IconButton(name, Quiet, icon, 42).Size(k_small, 52);
         button.Clicked += act;
         return button;
     }
 
-    private static Label Timer(Button button) => Kit.Title("", 20, Styles.Display, "Timer").In(button).At(Corner.Bottom, 0, -17, k_part + k_gap, 24);
+    private static Label Timer(Button button) => Kit.Title("", Styles.SmallTitle, Styles.Display, "Timer").In(button).At(Corner.Bottom, 0, -20, k_small + k_gap, 28);
 }

@@ -63,9 +63,9 @@ internal static class HudLayout
     private static void AddPlate(Stack row, Counter counter, float width, Bar bar, float barWidth)
     {
         var plate = Kit.Panel("Plate", s_plate).Size(0, k_height).In(row);
-        var gauge = bar.Owner.Parent!.Require<Panel>();
-        gauge.Style = PanelStyle.Flat(0, 0, alpha: 0);
-        counter.Owner.Require<Panel>().IsEnabled = false;
+        var gauge = bar.Owner.Parent!.Require<Relief>();
+        plate.Owner.Add<Relief>().Take(plate, bar.Owner.Require<Panel>());
+        gauge.IsEnabled = counter.Owner.Require<Panel>().IsEnabled = false;
         Kit.Wrap(plate, 6, 0).With(counter.Size(width, k_height), gauge.Size(barWidth, k_height));
     }
 
