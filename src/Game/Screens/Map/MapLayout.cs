@@ -118,10 +118,10 @@ internal static class MapLayout
     private static Box LockInfo(StageCard card)
     {
         var info = Interface.New<Box>("Lock").At(Corner.Top, 0, 156, k_cardWidth - 40, 150);
-        Kit.Icon("lock").In(info).At(Corner.Top, 0, 0, 64, 64);
-        card.m_lockText = Kit.Text("", Styles.SmallSize, Styles.Dark, "What opens it").In(info).At(Corner.Top, 0, 66, k_cardWidth - 50, 62);
+        Kit.Icon("lock").In(info).At(Corner.Top, 0, 0, 56, 56);
+        card.m_lockText = Kit.Text("", Styles.SmallSize, Styles.Dark, "What opens it").In(info).At(Corner.Top, 0, 55, k_cardWidth - 50, 62);
         card.m_lockBar = Kit.Gauge("Stars won", "star", Kit.YellowFill, 38);
-        card.m_lockBar.Owner.Parent!.Require<Panel>().In(info).At(Corner.Top, 8, 126, 250, 38);
+        card.m_lockBar.Owner.Parent!.Require<Panel>().In(info).At(Corner.Top, 8, 114, 250, 38);
         return info;
     }
 
