@@ -38,7 +38,7 @@ public sealed class FirstStartTests : IDisposable
         using var done = newAgent;
         new Player(newAgent, "mouse").WaitFor("UIHomeScreen");
         // The vehicle may have collected more coins while the window closed.
-        Assert.InRange(Number(newAgent.Read(newAgent.Find("HomeScreen:UIHomeScreen"), "Coins.Value")), Math.Max(coins, 1), coins + 100);
+        Assert.InRange(Number(newAgent.Read(newAgent.Find("TopBar:UITopBar"), "Coins.Value")), Math.Max(coins, 1), coins + 100);
     }
 
     /// <summary>A touchpad sends press and release at once, and a slow machine draws only four pictures a second.</summary>
