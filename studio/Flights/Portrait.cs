@@ -134,8 +134,9 @@ internal sealed class Portrait : Component
             yield return TakeMetal(name, isSupercharged: true, $"content/pictures/{name}Trim.png");
         }
         yield return Take(Truck.k_defaultTruckType, "content/icons/toy-driver.png", hasMascot: true);
-        yield return TakeChest();
-        yield return TakeEachPack();
+        m_camera.Owner.Pose = Pose.Looking(new Vector3(-5, 5, -15), new Vector3(0, 1.2f, 0));
+        yield return Take([("chest", Pose.Identity), ("chestlid", Pose.At(0, 1.5f, 1.1f))], "content/icons/chest.png", k_iconSize);
+        World.WantsToQuit = true;
     }
 
     private IEnumerator TakeEachLevel(string folder)
@@ -152,43 +153,6 @@ internal sealed class Portrait : Component
                         yield return Take(name, Path.Combine(folder, $"{view}-{name}-{look}-{level}.png"), honours with { Growth = Growth.At(level, level, level, level) });
         }
         World.WantsToQuit = true;
-    }
-
-    private IEnumerator TakeEachPack()
-    {
-        (string, Pose)[] chest =
-            [("chest", Pose.Identity), ("chestgems", Pose.Identity), ("chestlid", new Pose(new(0, 1.5f, 1.1f), Pose.Turn(66, 0), Vector3.One))];
-        Look(distance: 10.5f, height: 0.4f);
-        yield return Take([.. Heap(3, 1)], "content/icons/gems-1.png", k_iconSize);
-        Look(distance: 10.5f, height: 0.75f);
-        yield return Take([.. Heap(13, 1.55f)], "content/icons/gems-2.png", k_iconSize);
-        Look(distance: 15, height: 1.5f);
-        yield return Take([.. chest, .. Heap(8, 2.6f, hollow: 2)], "content/icons/gems-3.png", k_size);
-        Look(distance: 22, height: 1.9f);
-        yield return Take([.. chest.Select(static part => (part.Item1, part.Item2 with { Position = part.Item2.Position + new Vector3(0, 0.9f, 0) })),
-            .. Heap(52, 3.7f, hollow: 1.5f)], "content/icons/gems-4.png", k_size);
-        World.WantsToQuit = true;
-
-        void Look(float distance, float height)
-        {
-            var middle = new Vector3(0, height, 0);
-            m_camera.Owner.Pose = Pose.Looking(middle + Vector3.Normalize(new Vector3(-0.25f, 0.36f, -1)) * distance, middle);
-        }
-    }
-
-    /// <summary>Gems on a round heap, the lowest ones first, in the same places each time.</summary>
-    /// <param name="hollow">How far from the middle the heap begins.</param>
-    private static IEnumerable<(string Model, Pose Place)> Heap(int count, float radius, float hollow = 0)
-    {
-        const float Size = 0.6f, GoldenAngle = 137.5f;
-        for (int i = 0; i < count; i++)
-        {
-            float share = MathF.Sqrt((i + 0.5f) / count), away = float.Lerp(hollow, radius, share);
-            var (sine, cosine) = MathF.SinCos(float.DegreesToRadians(i * GoldenAngle + 40));
-            float height = 0.42f + MathF.Max(0, count > 12 ? (1 - share) * radius * 0.75f : 0);
-            yield return ("gem", new Pose(new Vector3(away * sine, height, 0.7f * away * cosine),
-                Pose.Turn(12 + 16 * MathF.Sin(i * 2.1f), 0, 28 * MathF.Cos(i * 1.7f)) * Pose.Turn(0, i * 77), new Vector3(Size * (1 + 0.2f * MathF.Sin(i * 3.3f)))));
-        }
     }
 
     private IEnumerator Take(string name, string file, Honours honours = default, bool hasMascot = false)
@@ -216,12 +180,6 @@ internal sealed class Portrait : Component
         PngFile.CutOut(onBlack, onWhite, file, size, stands);
     }
 
-    private IEnumerator TakeChest()
-    {
-        m_camera.Owner.Pose = Pose.Looking(new Vector3(-5, 5, -15), new Vector3(0, 1.2f, 0));
-        return Take([("chest", Pose.Identity), ("chestlid", Pose.At(0, 1.5f, 1.1f))], "content/icons/chest.png", k_iconSize);
-    }
-
     private IEnumerator Take((string Model, Pose Place)[] parts, string file, int size, bool stands = false)
     {
         var toy = World.Create("Toy");
@@ -234,7 +192,6 @@ internal sealed class Portrait : Component
             }, toy, place);
             foreach (var shadow in part.FindAllBelow<SoftShadow>()) shadow.IsEnabled = false;
             foreach (var view in part.FindAllBelow<ModelView>()) view.CastsShadow = false;       // so near, it would be a row of steps
-            if (model is "gem" or "chestgems") Loot.Paint(part.Require<ModelView>(), null);
         }
         yield return CutOut(file, size, stands);
         toy.Destroy();

@@ -9,15 +9,20 @@ public sealed class PrizeStage : Component
     /// <summary>Seconds between <see cref="HoldBreath"/> and the prize.</summary>
     public const float k_breath = 0.25f;
 
-    private const float k_fieldOfView = 38, k_stand = 0.88f;
+    private const float k_stand = 0.88f;
 
     /// <summary>The land behind the prize is out of focus, as in a photo of a toy.</summary>
     private static readonly Blur s_behind = new(Start: 17, End: 31, Size: 2.2f);
 
-    private static readonly Vector3 s_place = new(0, 2100, 0), s_eye = new(0, 3.5f, -13.4f), s_target = new(0, 2.35f, 0);
+    private static readonly Vector3 s_place = new(0, 2100, 0);
+
+    private static readonly View s_near = new(new(0, 3.5f, -13.4f), new(0, 2.35f, 0), 38);
 
     private Camera m_lens = null!;
+    private View m_view = s_near;
     private ParticleSystem m_glints = null!;
+
+    public readonly record struct View(Vector3 Eye, Vector3 Target, float FieldOfView);
 
     public ModelView Stand { get; private set; } = null!;
 
@@ -28,8 +33,8 @@ public sealed class PrizeStage : Component
 
     /// <param name="pedestal">The model of the stand, whose top is at height 0. The default is round.</param>
     /// <param name="floor">How far the floor is below that top.</param>
-    /// <param name="aside">How far the camera is moved to the side. It is further away then, and the stand leans a little: so it looks level.</param>
-    public static PrizeStage Open(World world, ISetting setting, string pedestal = "stand", float floor = 0.65f * k_stand, float aside = 0)
+    /// <param name="view">None: only the stand.</param>
+    public static PrizeStage Open(World world, ISetting setting, string pedestal = "stand", float floor = 0.65f * k_stand, View? view = null)
     {
         var stage = world.Create("Prize", owner =>
         {
@@ -37,15 +42,15 @@ public sealed class PrizeStage : Component
             owner.LocalPosition = s_place;
             owner.IsKept = true;
             stage.Furnish(pedestal);
+            stage.m_view = view ?? s_near;
             stage.m_lens = world.Create("Camera", camera =>
             {
-                stage.Stand.Owner.LocalRotation = Pose.Turn(0, 0, -0.57f * aside);
-                float further = aside == 0 ? 1 : 1.4f;
-                camera.LocalPose = Pose.Looking(s_eye with { X = aside, Z = further * s_eye.Z }, s_target + aside * Vector3.UnitX);
+                camera.LocalPose = Pose.Looking(stage.m_view.Eye, stage.m_view.Target);
                 var lens = camera.Add<Camera>();
                 lens.Order = 3;
                 lens.HasSmoothEdges = true;
-                lens.Blur = s_behind with { Start = s_behind.Start - (further - 1) * s_eye.Z, End = s_behind.End - (further - 1) * s_eye.Z };
+                float further = s_near.Eye.Z - stage.m_view.Eye.Z;
+                lens.Blur = s_behind with { Start = s_behind.Start + further, End = s_behind.End + further };
             }, owner).Require<Camera>();
         }).Require<PrizeStage>();
         setting.Build(stage.Owner, stage.m_lens, -floor);
@@ -81,7 +86,7 @@ public sealed class PrizeStage : Component
 
     public void Close() => Owner.Destroy();
 
-    protected override void OnFrame() => m_lens.KeepWidth(k_fieldOfView * s_eye.Z / m_lens.Owner.LocalPosition.Z);
+    protected override void OnFrame() => m_lens.KeepWidth(m_view.FieldOfView);
 
     private void Furnish(string pedestal)
     {

@@ -1,18 +1,14 @@
 using System.Collections;
-using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The shop, with a chest on a stand and the products beside it. What the player buys comes out of the chest.</summary>
+/// <summary>The shop, with what it sells on its counter. What the player buys comes out of the largest chest.</summary>
 public sealed class UIShopScreen : ScreenBase
 {
     private const int k_gems = 22;
-    private const float k_spread = 0.6f, k_keeperSize = 1.2f;
-    private const int k_keeper = 4;         // the face of who sells here
-
-    private static readonly Vector3 s_keeper = new(-1.6f, -0.57f, -2.7f);
-    private const double k_shown = 1.1, k_gone = 0.9;
+    private const float k_spread = 0.6f;
+    private const double k_shown = 1.1;
 
     internal UIShopPanel[] m_panels = [];
 
@@ -24,8 +20,10 @@ public sealed class UIShopScreen : ScreenBase
     public override void OnWillBecomeActive()
     {
         base.OnWillBecomeActive();
-        m_stage = PrizeStage.Open(World, Venue.Of(StoreLayout.k_place), aside: StoreLayout.ChestAside);
-        MascotToy.BuildStanding(m_stage.Owner, k_keeper, s_keeper, k_keeperSize);
+        var counter = new ShopCounter();
+        m_stage = PrizeStage.Open(World, counter, floor: ShopCounter.Plate, view: ShopCounter.View);
+        for (int i = 0; i < m_panels.Length; i++) counter.Pin(m_panels[i], ShopCounter.PlaceOf(i));
+        counter.Pin(m_adMessage, ShopCounter.Keeper);
         PutChest();
         m_adMessage.Owner.SetActive(Game.DeviceSupportsAdvertisements && !Game.Currency.IsPayingCustomer);
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_Show, true);
@@ -72,16 +70,13 @@ public sealed class UIShopScreen : ScreenBase
         else m_stage.Box.Open();
     }
 
-    /// <summary>Lets the gems fly out of the chest and into the top bar. They are already in the wallet.</summary>
+    /// <summary>Lets the gems fly out of a new chest and into the top bar. They are already in the wallet.</summary>
     private IEnumerator ShowGems(PrizeStage stage)
     {
-        stage.Reveal();
+        PutChest();
         stage.Loot.Spread = k_spread;
         stage.Loot.ThrowGems(k_gems);
         yield return Wait.RealSeconds(k_shown);
-        if (!stage.IsAlive()) yield break;
-        stage.Loot.Collect(default!, () => stage.Before(UITopBar.Instance!.Premium.Icon.Box.AreaInWindow.Center));
-        yield return Wait.RealSeconds(k_gone);
-        if (stage.IsAlive()) PutChest();
+        if (stage.IsAlive()) stage.Loot.Collect(default!, () => stage.Before(UITopBar.Instance!.Premium.Icon.Box.AreaInWindow.Center));
     }
 }
