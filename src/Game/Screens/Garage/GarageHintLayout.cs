@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <summary>Builds the pointer to the first race, and the speech bubbles of the hints.</summary>
 internal static class GarageHintLayout
 {
-    private const float k_right = 510, k_width = 336;
+    private const float k_right = GarageRows.Width + 46, k_width = 372;
 
     public static void AddTo(UIVehicleScreen screen)
     {
@@ -58,8 +58,8 @@ internal static class GarageHintLayout
         var bubble = Interface.New<Box>(text).In(screen).At(Corner.TopRight, k_right, top, k_width, 148 + foot);
         Kit.AddPaper(bubble, Corner.TopRight, -12, tail);
         PlayerFace.Icon("Speaker").In(bubble).At(Corner.TopLeft, -40, -46, 100, 100);
-        var words = Kit.Text(text, 23, Styles.Dark).In(bubble).Fill();
-        words.Box.SizeDelta = new Vector2(-56, -48 - foot);
+        var words = Kit.Text(text, Styles.SmallSize, Styles.Dark).In(bubble).Fill();
+        words.Box.SizeDelta = new Vector2(-48, -44 - foot);
         words.Box.AnchoredPosition = new Vector2(0, foot / 2 - 8);
         button = null;
         if (selectionEvent == null) return bubble;

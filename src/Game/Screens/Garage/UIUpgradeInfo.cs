@@ -18,6 +18,8 @@ public sealed partial class UIUpgradeInfo : UIElement
     internal static readonly string[] k_upgradePromises =
         ["UPGRADES_SPEED_PROMISE", "UPGRADES_GRIP_PROMISE", "UPGRADES_STABILITY_PROMISE", "UPGRADES_TILT_PROMISE"];
 
+    private const int k_countable = 10;       // the steps of so many levels tell their number at a glance
+
     private Truck m_truck = null!;
     private UpgradeComponent m_upgradeComponent = null!;
     private bool m_isUnlocked, m_showConfirmationPopup = true;
@@ -95,6 +97,7 @@ public sealed partial class UIUpgradeInfo : UIElement
     {
         LevelLabel.Text = Kit.Plain(level);
         MaxLevelLabel.Text = "/ " + Kit.Plain(maxLevel);
+        LevelLabel.Owner.Parent!.SetActive(maxLevel > k_countable);
     }
 
     private void SetCostLabel(int cost, bool isMaxLevel)

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-// The parts lie one below the other with the main button at their foot, and the vehicles side by side on its left. Nothing that can't be
+// The parts lie one below the other with the main button at their foot, and the vehicles in the same way on the left. Nothing that can't be
 // pressed is on the way.
 public sealed partial class UIVehicleScreen
 {
@@ -16,18 +16,15 @@ public sealed partial class UIVehicleScreen
     {
         LinkBackButton();
         var back = UITopBar.Instance?.BackButton;
-        var vehicles = Usable([.. m_vehicleButtons.Select(button => button.Selectable)]);
-        var parts = Usable([PrestigeButton, Unlock.UnlockNextButton, .. m_upgradeInfoUIs.Select(row => row.Button)]);
-        var aside = IsUpgradePromptOpen ? Hints.UpgradePromptButton : vehicles.LastOrDefault();
+        var vehicles = Usable([.. m_vehicles.Owner.FindAllBelow<Selectable>()]);
+        var parts = Usable([.. m_upgradeInfoUIs.Select(row => row.Button), MainAction]);
+        var aside = IsUpgradePromptOpen ? Hints.UpgradePromptButton : vehicles.FirstOrDefault();
+        var how = Usable([Unlock.HowButton]).FirstOrDefault();
         for (int i = 0; i < parts.Count; i++)
-            Lead(parts[i], up: parts.ElementAtOrDefault(i - 1) ?? back, down: parts.ElementAtOrDefault(i + 1) ?? MainAction, left: aside);
-
-        var foot = Usable([.. vehicles, MainAction, Unlock.HowButton]);
-        for (int i = 0; i < foot.Count; i++)
-        {
-            var up = vehicles.Contains(foot[i]) ? back : parts.LastOrDefault() ?? back;
-            Lead(foot[i], up, left: foot.ElementAtOrDefault(i - 1), right: foot.ElementAtOrDefault(i + 1));
-        }
+            Lead(parts[i], parts.ElementAtOrDefault(i - 1) ?? back, parts.ElementAtOrDefault(i + 1), aside, right: parts[i] == MainAction ? how : null);
+        if (how != null) Lead(how, up: parts.ElementAtOrDefault(parts.Count - 2) ?? back, left: MainAction);
+        for (int i = 0; i < vehicles.Count; i++)
+            Lead(vehicles[i], vehicles.ElementAtOrDefault(i - 1) ?? back, vehicles.ElementAtOrDefault(i + 1), right: parts.FirstOrDefault());
     }
 
     public void OnUpgradeButtonUpdated()

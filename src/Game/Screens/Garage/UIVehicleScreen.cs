@@ -27,6 +27,9 @@ public sealed partial class UIVehicleScreen : ScreenBase
     internal UIUpgradeInfo[] m_upgradeInfoUIs = [];
     internal UIVehicleButton[] m_vehicleButtons = [];
 
+    /// <summary>All of them, with the way to the next one.</summary>
+    internal Component m_vehicles = null!;
+
     private readonly GarageLessons m_lessons;
     private readonly RaceStart m_raceStart;
     private readonly AdvertOffer m_advertOffer = new();
@@ -82,7 +85,7 @@ public sealed partial class UIVehicleScreen : ScreenBase
     public override void OnWillBecomeActive()
     {
         base.OnWillBecomeActive();
-        if (!Room.IsAlive()) Room = GarageRoom.Open(World);
+        if (!Room.IsAlive()) Room = GarageRoom.Open(World, hasColumn: true);
         EnableVehicleButtons(true);
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_Show, true);
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.Vehicle);

@@ -2,22 +2,29 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>
-/// How good a part is among all vehicles: now, with the next level, and at its best. Levels only tell how much of a vehicle's own way is done.
-/// </summary>
+/// <summary>A step for each level of a part, as high as the part is good then among those of all vehicles. The player's own are coloured.</summary>
 public sealed class UpgradeBar : Component
 {
     private const int k_absoluteMaximumLevel = 20;
+    private const float k_gap = 4, k_round = 6, k_least = 0.3f;
 
-    public Bar Now { get; internal set; } = null!;
-    public Bar Next { get; internal set; } = null!;
-    public Bar Best { get; internal set; } = null!;
+    private static readonly PanelStyle s_later = PanelStyle.Flat(0xc6d2ea, k_round);
+
+    private readonly List<Panel> m_steps = [];
+
+    public PanelStyle Fill { get; internal set; } = null!;
 
     public void Show(Truck truck, UpgradeComponent component)
     {
-        Now.Value = ValueAt(truck, component, component.Level);
-        Next.Value = ValueAt(truck, component, Math.Min(component.Level + 1, component.MaxLevel));
-        Best.Value = ValueAtBest(truck, component);
+        while (m_steps.Count < component.MaxLevel) m_steps.Add(Kit.Panel("Step", s_later).In(this));
+        var room = Owner.Require<Box>().Size;
+        float pitch = (room.X + k_gap) / component.MaxLevel;
+        for (int i = 0; i < m_steps.Count; i++)
+        {
+            m_steps[i].Owner.SetActive(i < component.MaxLevel);
+            m_steps[i].Style = i < component.Level ? Fill with { Radius = k_round } : s_later;
+            m_steps[i].At(Corner.BottomLeft, i * pitch, 0, pitch - k_gap, room.Y * float.Lerp(k_least, 1, ValueAt(truck, component, i + 1)));
+        }
     }
 
     /// <summary>A share from 0 to 1, drawn by hand for some vehicles and reckoned from their handling for the others.</summary>
@@ -31,14 +38,6 @@ public sealed class UpgradeBar : Component
         return level <= normal
             ? least + level * (most - least) / normal
             : most + (level - normal) * (truck.GetMaxOverrideValuePostSC(part) - most) / (k_absoluteMaximumLevel - normal);
-    }
-
-    internal static float ValueAtBest(Truck truck, UpgradeComponent component)
-    {
-        var part = component.UpgradePart;
-        if (truck.IsUpgradeUIOverridden(component))
-            return truck.IsSupercharged ? truck.GetMaxOverrideValuePostSC(part) : truck.GetMaxOverrideValuePreSC(part);
-        return component.GetMaxLevelItem() is { } item ? ShareOf(truck.GetMaxUpgradeDisplayValue(item, part), part) : 0;
     }
 
     private static float ShareOf(int value, UpgradeLibrary.UpgradePart part) =>

@@ -21,7 +21,6 @@ internal sealed class VehicleUnlocking(VehicleChoice choice)
     public Bar UnlockBar { get; set; } = null!;
     public Label LevelTotalLabel { get; set; } = null!;
     public Label MaxLevelTotalLabel { get; set; } = null!;
-    public Picture NextTruckImage { get; set; } = null!;
     public Button UnlockNextButton { get; set; } = null!;
 
     /// <summary>In the place of the race button while the chosen vehicle is locked.</summary>
@@ -48,9 +47,10 @@ internal sealed class VehicleUnlocking(VehicleChoice choice)
         int levels = LevelsOnTheWay(driven!), most = driven!.UpgradeComponents.Length * driven.NumOfUpgradesBeforeSC;
         LevelTotalLabel.Text = Kit.Plain(levels);
         MaxLevelTotalLabel.Text = "/" + Kit.Plain(most);
-        UnlockBar.Owner.Require<Box>().Resize(new(isNextLocked ? GarageRows.ShortWay : GarageRows.LongWay, GarageRows.WayHeight));
+        var place = UnlockNext.Owner.Require<Box>();
+        place.Size = place.Size with { Y = isNextLocked ? GarageRows.NextHeight : GarageRows.WayHeight };
+        UnlockNext.Owner.SetSiblingIndex(wanted!.Index + 1);
         UnlockBar.Value = (float)levels / most;
-        NextTruckImage.Sprite = wanted!.Picture;
         if (!isNextLocked) return;
         m_unlockNextCost = wanted.PurchaseCost;
         ShowPrice(UnlockNextButton, m_unlockNextCost, GarageRows.UnlockNextStyle);

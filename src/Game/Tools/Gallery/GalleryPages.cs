@@ -78,15 +78,12 @@ internal static class GalleryPages
         var list = Kit.List("List", out var rows, gap: 9).In(window).Fill();
         list.Owner.Require<Box>().SizeDelta = new(-20, -76);
         list.Owner.Require<Box>().AnchoredPosition = new(0, -28);
-        foreach (var (name, icon, fill, level, price) in ((string, string, PanelStyle, int, int)[])[
-            ("Speed", "rocket", Kit.RedFill, 6, 1250), ("Grip", "toy-wheel", Kit.YellowFill, 4, 900), ("Stability", "toy-shock", Kit.GreenFill, 10, 0),
-            ("Tilt", "toy-tilt", Kit.BlueFill, 7, 14000), ("Fuel", "fuel", Kit.RedFill, 2, 300), ("Magnet", "magnet", Kit.BlueFill, 0, 150)])
-            Upgrade(name, icon, fill, level, price).In(rows);
+        foreach (var (icon, fill) in GarageRows.Parts.Concat(GarageRows.Parts)) Kit.Row("Part", icon, fill, "Part").In(rows);
         for (int i = 0; i < 3; i++) Place(i).In(page).At(Corner.TopLeft, 60, 130 + i * BoardRow.Pitch, BoardRow.Width, BoardRow.Height);
         var strip = Kit.Line(10).In(page).At(Corner.BottomLeft, 24, 20, 740, 116);
         strip.Align = Align.Start;
         var group = strip.Owner.Add<ToggleGroup>();
-        foreach (string toy in (ReadOnlySpan<string>)["toy-truck", "toy-buggy", "toy-city"]) Slot(toy, group).Size(138, 104).In(strip);
+        foreach (string toy in (ReadOnlySpan<string>)["toy-truck", "toy-buggy", "toy-city"]) Kit.Tab(toy, "", group, toy).Size(138, 104).In(strip);
         return page;
     }
 
@@ -157,25 +154,6 @@ internal static class GalleryPages
         popup.AddAnswers(stay, leave);
         popup.Owner.SetActive(false);
         return popup;
-    }
-
-    private static Panel Upgrade(string name, string icon, PanelStyle fill, int level, int price)
-    {
-        var row = Kit.Row(name, icon, fill, name);
-        Kit.Bar("Level", fill).In(row).At(Corner.BottomLeft, 92, 20, 182, 18).Show(level / 10f);
-        var button = price == 0
-            ? Kit.Button("Buy", Styles.Yellow with { Radius = 18 }, "MAX", 30)
-            : Kit.Button("Buy", Styles.Green with { Radius = 18 }, Kit.Number(price), 27, "coin", 32);
-        button.IsInteractable = price < 10000;
-        button.In(row).At(Corner.Right, 14, 0, 128, 60);
-        return row;
-    }
-
-    private static Toggle Slot(string toy, ToggleGroup group)
-    {
-        var slot = Kit.Tab(toy, "", group);
-        Kit.Icon(toy).In(slot.Owner.Require<ButtonLook>().Face).At(Corner.Middle, 0, 2, 120, 120);
-        return slot;
     }
 
     private static Box Page() => Interface.New<Box>("Page").Fill();

@@ -11,7 +11,7 @@ public sealed partial class Truck
 
     public int GetUpgradeDisplayValue(UpgradeItem item, Part part) => GetDisplayValue(item, part, Handling.MidAirTorque);
 
-    public int GetMaxUpgradeDisplayValue(UpgradeItem item, Part part) => GetDisplayValue(item, part, MaxMidAirTorque);
+    [ForPhones] public int GetMaxUpgradeDisplayValue(UpgradeItem item, Part part) => GetDisplayValue(item, part, MaxMidAirTorque);
 
     /// <summary>The ends of the part's bar are set by hand.</summary>
     public bool IsUpgradeUIOverridden(UpgradeComponent component) =>

@@ -77,7 +77,7 @@ public partial class UpgradeComponent
 
     public UpgradeItem? GetItem() => Library.GetItem(TruckType, UpgradePart, Level);
     [ForPhones] public UpgradeItem? GetNextItem() => Library.GetItem(TruckType, UpgradePart, Math.Min(Level + 1, MaxLevel));
-    public UpgradeItem? GetMaxLevelItem() => Library.GetItem(TruckType, UpgradePart, MaxLevel);
+    [ForPhones] public UpgradeItem? GetMaxLevelItem() => Library.GetItem(TruckType, UpgradePart, MaxLevel);
 
     // What the table says a level is worth; -1 when there is no such level.
     [ForPhones] public float GetValue() => ValueOf(Level);

@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <summary>Beside the offer, nothing but the vehicle in its new coat.</summary>
 internal static class PrestigeLayout
 {
-    private const float k_in = 0.32f, k_out = 0.16f, k_crown = 100;
+    private const float k_in = 0.32f, k_out = 0.16f, k_crown = 100, k_width = 464;
 
     /// <summary>One for each prestige.</summary>
     private static readonly string[] s_crowns = ["crown-bronze", "crown-silver", "crown"];
@@ -32,14 +32,14 @@ internal static class PrestigeLayout
         var shade = Interface.New<Picture>("Shade").In(popup).Fill();
         shade.Tint = Color.Rgb(0x241a6a) with { A = 0.16f };
         owner.Add<UIPrestigePanel>().PrestigeBackground = shade;
-        var window = Kit.Panel("Window", Styles.Window).In(popup).At(Corner.Right, 24, 0, GarageRows.Width + 28, 640);
+        var window = Kit.Panel("Window", Styles.Window).In(popup).At(Corner.Right, 24, 0, k_width + 28, 640);
         var frame = owner.Add<Frame>();
         frame.Shade = shade;
         frame.Content = frame.Window = window;
-        popup.Crowns = Kit.Line(22).In(window).At(Corner.Top, 0, 22, GarageRows.Width, k_crown);
-        popup.TitleText = frame.Title = Kit.Title("", 54, Styles.Shout, "Title").In(window).At(Corner.Top, 0, 124, GarageRows.Width - 40, 64);
+        popup.Crowns = Kit.Line(22).In(window).At(Corner.Top, 0, 22, k_width, k_crown);
+        popup.TitleText = frame.Title = Kit.Title("", 54, Styles.Shout, "Title").In(window).At(Corner.Top, 0, 124, k_width - 40, 64);
         // What one gets comes first, and is larger than what it takes.
-        var gain = Kit.Panel("Gain", s_gain).In(window).At(Corner.Top, 0, 198, GarageRows.Width - 24, 118);
+        var gain = Kit.Panel("Gain", s_gain).In(window).At(Corner.Top, 0, 198, k_width - 24, 118);
         popup.BodyText = Kit.Text("", 32, Styles.Dark, "Body").In(gain).Fill(14);
         popup.PartsLabel = AddFact(window, 332, Kit.Icon("wrench", "Picture"));
         popup.PartsLabel.Text = "PRESTIGE_PARTS";
@@ -57,9 +57,9 @@ internal static class PrestigeLayout
 
     private static Label AddFact(Panel window, float top, Component icon)
     {
-        var row = Kit.Panel("Fact", Styles.Row).In(window).At(Corner.Top, 0, top, GarageRows.Width - 40, 76);
+        var row = Kit.Panel("Fact", Styles.Row).In(window).At(Corner.Top, 0, top, k_width - 40, 76);
         icon.In(row).At(Corner.Left, 16, 0, 52, 52);
-        var fact = Kit.Text("", Styles.SmallSize, Styles.Dark, "Text").In(row).At(Corner.Right, 16, 0, GarageRows.Width - 140, 64);
+        var fact = Kit.Text("", Styles.SmallSize, Styles.Dark, "Text").In(row).At(Corner.Right, 16, 0, k_width - 140, 64);
         fact.Align = Align.Start;
         return fact;
     }
@@ -71,6 +71,6 @@ internal static class PrestigeLayout
         popup.ConfirmButton.Owner.Add<UINavigationController>().SelectionEvent = UIPrestigePanel.k_selectPrestigeConfirmationButtonEvent;
         popup.CancelButton.Clicked += popup.OnCancelButtonClicked;
         popup.ConfirmButton.Clicked += popup.OnConfirmButtonClicked;
-        Kit.Line(18, popup.CancelButton, popup.ConfirmButton).In(window).At(Corner.Bottom, 0, 36, GarageRows.Width, 84);
+        Kit.Line(18, popup.CancelButton, popup.ConfirmButton).In(window).At(Corner.Bottom, 0, 36, k_width, 84);
     }
 }

@@ -9,7 +9,7 @@ namespace BobbleRally;
 
 public sealed partial class GarageRoom : Component
 {
-    private const float k_restHeading = 33, k_top = 0.02f;
+    private const float k_restHeading = 33, k_top = 0.02f, k_floor = -0.35f, k_higher = 1.4f;
 
     // Far above every track.
     private static readonly Vector3 s_place = new(0, 500, 0);
@@ -38,14 +38,16 @@ public sealed partial class GarageRoom : Component
     public DisplayVehicle? Vehicle { get; private set; }
 
     /// <summary>A new one each time: of several skies, the newest counts.</summary>
-    public static GarageRoom Open(World world) => world.Create("GarageRoom", Build).Require<GarageRoom>();
+    /// <param name="hasColumn">The vehicle is larger, between a panel on the right and a narrow column on the left.</param>
+    public static GarageRoom Open(World world, bool hasColumn = false) =>
+        world.Create("GarageRoom", owner => Build(owner, hasColumn)).Require<GarageRoom>();
 
     public void Close() => Owner.Destroy();
 
     /// <summary>The player turns the table by hand.</summary>
     public void Turn(float degrees) => m_turntable.Push(degrees);
 
-    private static void Build(SceneObject owner)
+    private static void Build(SceneObject owner, bool hasColumn)
     {
         var room = owner.Add<GarageRoom>();
         owner.LocalPosition = s_place;
@@ -53,22 +55,28 @@ public sealed partial class GarageRoom : Component
         room.m_light = owner.Add<Atmosphere>();
         room.m_light.Air = s_day;
         room.m_light.Shadows = s_shadows;
-        room.Furnish();
+        room.Furnish(hasColumn);
         room.m_turntable = VehicleModel.AddPart(owner, "Turntable", "turntable", Vector3.Zero, 1).Add<Turntable>();
         room.m_turntable.Heading = k_restHeading;
-        room.m_camera = GarageCamera.AddTo(owner);
+        room.m_camera = GarageCamera.AddTo(owner, hasColumn);
         room.m_glints = PrizeStage.AddGlints(owner, s_shine);
     }
 
-    private void Furnish()
+    private void Furnish(bool hasColumn)
     {
         var walls = Add("garage", Vector3.Zero);
         walls.Look = s_walls;
         walls.CastsShadow = false;
-        Add("toolchest", new(-6.1f, -0.35f, 3.3f), 1.15f, -17);
-        Add("tyres", new(-4.4f, -0.35f, 4.2f), 1.25f);
-        Add("tyres", new(4.6f, -0.35f, 3.8f), 1.25f);
-        Add("cone", new(-5.2f, -0.35f, -1.6f), 1.2f);
+        Add("tyres", new(-4.4f, k_floor, 4.2f), 1.25f);
+        if (hasColumn)
+        {
+            walls.Owner.LocalPose = Pose.At(0, k_floor - k_floor * k_higher) with { Scale = new(1, k_higher, 1) };     // no beam is behind the top bar
+            walls.Repaint("cream", Color.Rgb(0xd8b07c));
+            return;         // all else would be half hidden
+        }
+        Add("toolchest", new(-6.1f, k_floor, 3.3f), 1.15f, -17);
+        Add("tyres", new(4.6f, k_floor, 3.8f), 1.25f);
+        Add("cone", new(-5.2f, k_floor, -1.6f), 1.2f);
         Add("fuel", new(3.7f, 0.2f, 3), 1.2f, -29);
     }
 
