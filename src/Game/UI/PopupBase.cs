@@ -10,6 +10,9 @@ public abstract class PopupBase : ScreenBase
     /// <summary>None: the popup takes the whole screen, or has a window of its own kind.</summary>
     public Frame? Frame { get; private set; }
 
+    /// <summary>The world behind it stays sharp.</summary>
+    public virtual bool ShowsWorld => false;
+
     public virtual void ClosePopup() => Game.ScreenManager.ClosePopup(this);
 
     /// <summary>

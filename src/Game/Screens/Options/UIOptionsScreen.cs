@@ -15,6 +15,7 @@ public sealed class UIOptionsScreen : ScreenBase
     internal Panel m_fullScreenRow = null!, m_notificationsRow = null!, m_adOffersRow = null!, m_consentRow = null!, m_window = null!;
     internal Panel[] m_rows = [];
     internal Button m_privacyButton = null!, m_achievementsButton = null!, m_leaderboardButton = null!, m_friendCodeButton = null!, m_helpButton = null!;
+    internal Stack m_foot = null!;
     internal Label m_connectionStatusText = null!;
 
     private GarageRoom? m_room;

@@ -48,6 +48,6 @@ public sealed partial class UIHudScreen
 
     private void PauseUnwatched()
     {
-        if (IsRacing && !IsPaused) OnPausedClicked();
+        if (IsRacing && !Game.ScreenManager.IsPopupShowing) OnPausedClicked();
     }
 }

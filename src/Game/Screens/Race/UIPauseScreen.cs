@@ -10,11 +10,13 @@ public sealed partial class UIPauseScreen : PopupBase
     internal Slider m_musicVolumeSlider = null!, m_sfxVolumeSlider = null!;
     internal Component m_controlOption = null!, m_premiumCurrency = null!;
     internal Label m_controlText = null!, m_premiumCurrencyText = null!;
-    internal Picture[] m_hearts = [];
+    internal readonly List<Picture> m_hearts = [];
     internal Button m_quitButton = null!, m_restartButton = null!, m_resumeButton = null!;
 
     /// <summary>Continues the race. Called only once.</summary>
     private Action? OnResume;
+
+    public override bool ShowsWorld => true;
 
     private static RecordingManager Recorder => Game.Player.RecordingManager;
 
@@ -47,9 +49,9 @@ public sealed partial class UIPauseScreen : PopupBase
     public void OnResumeClicked()
     {
         EnableButtons(false);
-        if (Recorder.RecordingEnabled) Recorder.StartRecording(_ => ResumeGame());
-        else if (Recorder.BroadcastingEnabled) Recorder.StartBroadcast(_ => ResumeGame());
-        else ResumeGame();
+        if (Recorder.RecordingEnabled) Recorder.StartRecording(_ => DriveOn());
+        else if (Recorder.BroadcastingEnabled) Recorder.StartBroadcast(_ => DriveOn());
+        else DriveOn();
     }
 
     public void OnQuitClicked()
@@ -70,6 +72,13 @@ public sealed partial class UIPauseScreen : PopupBase
     {
         if (m_restartRaceNextUpdate) RestartAfterAdvert();
         else if (HasTransitionedIn && BraskInput.UI.WasPausePressed && Game.ScreenManager.IsOnTop(this)) OnBackButton();
+    }
+
+    /// <summary>The race goes on when the player sees it as before.</summary>
+    private void DriveOn()
+    {
+        if (Game.GameCamera?.Owner.Get<PauseView>() is { } view) (view.m_then, OnResume) = (OnResume, null);
+        ResumeGame();
     }
 
     private void ResumeGame()

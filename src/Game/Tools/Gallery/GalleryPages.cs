@@ -131,7 +131,7 @@ internal static class GalleryPages
         clock.Show(418);
         Kit.GhostTag("Pip").In(page).At(Corner.Middle, 0, 60, 70, 30);
         Kit.PedalHint("Hint", isLeft: true).In(page).At(Corner.BottomLeft, 30, 194, 0, PedalHint.Height).Say("BRAKE");
-        var stunt = Kit.StuntMessage("Stunt").In(page);
+        var stunt = Kit.Announcement("Stunt", 700).In(page).At(Corner.Middle, 0, 120, 700, 92);
         Kit.Button("Show stunt", Styles.Yellow, "STUNT", 30).In(page).At(Corner.Bottom, -110, 30, 200, 70).Clicked += () => stunt.Show("DOUBLE FLIP!", "+150");
         Kit.Button("Collect", Styles.Yellow, "COINS", 30, "coin").In(page).At(Corner.Bottom, 110, 30, 200, 70).Clicked += () =>
         {

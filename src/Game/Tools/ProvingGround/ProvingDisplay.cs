@@ -5,16 +5,11 @@ namespace BobbleRally;
 
 public sealed class ProvingDisplay : Component
 {
-    private const int k_fastest = 100;
-
-    // All texts are created in advance, so a steady drive creates no garbage.
-    private static readonly string[] s_numbers =
-        [.. Enumerable.Range(0, k_fastest).Select(number => number.ToString(System.Globalization.CultureInfo.InvariantCulture))];
-
     private static readonly PanelStyle s_off = Styles.Groove with { Radius = 9 }, s_on = Kit.GreenFill with { Radius = 9 },
         s_hurt = Kit.RedFill with { Radius = 9 };
 
     private readonly List<(TruckController.AxleWheel Wheel, Panel Lamp)> m_wheels = [];
+    private readonly NumberTexts m_speeds = new(Kit.Plain);
     private TruckController m_truck = null!;
     private StuntTracker m_stunts = null!;
     private Announcement m_message = null!;
@@ -38,7 +33,7 @@ public sealed class ProvingDisplay : Component
 
     protected override void OnFrame()
     {
-        m_speed.Text = s_numbers[Math.Clamp((int)MathF.Round(m_truck.RigidBodyNear.Velocity.Length()), 0, k_fastest - 1)];
+        m_speed.Text = m_speeds[(int)MathF.Round(m_truck.RigidBodyNear.Velocity.Length())];
         m_torque.Value = m_truck.NormalizedEngineLoad;
         m_fuel.Value = m_truck.FuelLevel;
         foreach (var (wheel, lamp) in m_wheels) lamp.Style = wheel.IsGrounded ? s_on : s_off;
@@ -58,7 +53,7 @@ public sealed class ProvingDisplay : Component
         AddContacts(glass);
         m_fuel = Kit.Gauge("Fuel", "fuel", Kit.GreenFill);
         m_fuel.Owner.Parent!.Require<Panel>().In(this).At(Corner.TopRight, 38, 28, 232, 44);
-        m_message = Kit.StuntMessage("Stunt").In(this);
+        m_message = Kit.Announcement("Stunt", 700).In(this).At(Corner.Middle, 0, 120, 700, 92);
         AddPedals();
     }
 

@@ -63,7 +63,7 @@ public sealed class BlurBrask : PostEffectsBaseBrask
     protected override void OnAfterFrame()
     {
         if (!CheckShader(k_shader)) return;
-        bool isBehindPopup = m_blursBehindPopups && World.Find<ScreenManager>() is { IsPopupShowing: true };
+        bool isBehindPopup = m_blursBehindPopups && World.Find<ScreenManager>()?.TopPopup is { ShowsWorld: false };
         m_whole = Damping.Step(m_whole, isBehindPopup ? 1 : 0, ref m_speed, k_glide, Time.RealDelta);
         float whole = m_whole > k_unseen ? m_whole : 0;         // even a little of it would blur sharp things, too
         float distance = FocusDistance, focus = MathF.Max(distance + m_focusDepth, ThisCam.Near);

@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <summary>Good news in large letters, with a line below. It rises and disappears by itself.</summary>
 public sealed class Announcement : Component
 {
-    private const float k_rise = 40, k_verdict = 1.9f, k_verdictStay = 1.1f;
+    private const float k_rise = 40, k_stay = 1.8f, k_verdict = 1.9f, k_verdictStay = 1.1f;
 
     private Vector2? m_place;
 
@@ -14,7 +14,7 @@ public sealed class Announcement : Component
     public Label Text { get; internal set; } = null!;
 
     /// <summary>Seconds for which it can be read.</summary>
-    public float Stay { get; internal set; } = 0.9f;
+    public float Stay => k_stay;
 
     public bool IsShown => Owner.Get<Group>() is { Alpha: > 0 };
 

@@ -33,30 +33,16 @@ public static partial class Kit
     public static Button MainButton(string name, string text, float size = 58, string? icon = null, Sign? sign = null)
     {
         var style = Styles.Yellow with { Radius = 40, Border = 5, Lip = 12, Edge = 0xb9540a, Drop = 12, Blur = 22, Shadow = 0.5f };
-        var button = Pushable<Button>(name, style);
-        var content = Content(button);
-        content.Gap = size * 0.3f;
-        content.Padding = 24;
-        if (icon != null) Icon(icon).Size(size * 1.1f, size * 1.1f).In(content);
-        if (sign != null) Sign(sign).Size(size * 0.9f, size * 0.9f).In(content);
-        Caption(button, text, size).In(content);
+        var button = Button(name, style, text, size, icon, size * (sign == null ? 1.1f : 0.9f), sign);
+        var content = button.Owner.FindBelow<Stack>()!;
+        (content.Gap, content.Padding) = (size * 0.3f, 24);
         button.Owner.Add<Breathing>();
         return button;
     }
 
-    public static Button IconButton(string name, PanelStyle style, string icon, float iconSize = 46)
-    {
-        var button = Pushable<Button>(name, style);
-        Icon(icon).Size(iconSize, iconSize).In(Content(button));
-        return button;
-    }
+    public static Button IconButton(string name, PanelStyle style, string icon, float iconSize = 46) => Button(name, style, icon: icon, iconSize: iconSize);
 
-    public static Button IconButton(string name, PanelStyle style, Sign sign, float iconSize = 40)
-    {
-        var button = Pushable<Button>(name, style);
-        Sign(sign).Size(iconSize, iconSize).In(Content(button));
-        return button;
-    }
+    public static Button IconButton(string name, PanelStyle style, Sign sign, float iconSize = 40) => Button(name, style, sign: sign, iconSize: iconSize);
 
     /// <summary>A large icon above a name, for the ways out of the home screen.</summary>
     public static Button Tile(string name, PanelStyle style, string icon, string text)

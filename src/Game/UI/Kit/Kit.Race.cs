@@ -137,23 +137,9 @@ public static partial class Kit
     public static Announcement Announcement(string name, float width)
     {
         var news = Interface.New<Box>(name).Size(width, 92).Owner.Add<Announcement>();
-        news.Stay = 1.8f;
         news.Headline = Title("", 50, Styles.Shout, "Headline").In(news).At(Corner.Top, 0, 0, width, 56);
         news.Text = Title("", 27, Styles.Display, "Text").In(news).At(Corner.Bottom, 0, 0, width, 34);
         news.Owner.Add<Group>().Alpha = 0;
         return news;
-    }
-
-    /// <summary>The stunt that the player has just done, in large letters, and its reward.</summary>
-    public static Announcement StuntMessage(string name)
-    {
-        var message = Interface.New<Box>(name).At(Corner.Middle, 0, 120, 700, 120).Owner.Add<Announcement>();
-        message.Headline = Title("", 54, Styles.Shout, "Text").In(message).At(Corner.Top, 0, 0, 700, 64);
-        var prize = Line(8).In(message).At(Corner.Bottom, 0, 0, 500, 44);
-        Icon("coin").Size(40, 40).In(prize);
-        message.Text = Title("", 34, Styles.Display, "Prize").Size(0, 40).In(prize);
-        message.Text.FitsText = true;
-        message.Owner.Add<Group>().Alpha = 0;
-        return message;
     }
 }

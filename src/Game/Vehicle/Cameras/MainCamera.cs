@@ -29,6 +29,7 @@ internal static class MainCamera
         owner.Add<HomeView>();
         owner.Add<FilmView>();
         owner.Add<ResultsView>();
+        owner.Add<PauseView>();
         // All is sharp: the air keeps the land behind the vehicle, and a blur would only look like a dirty lens.
         blur.m_blurStrength = 0;
         blur.m_focusWay = Vector3.UnitZ;

@@ -52,10 +52,10 @@ internal static class WholeVehicle
         return float.RadiansToDegrees((HeadOf(truck) - line.HeightAt(x) - (depth * k_head + (depth + further) * k_landing) * half) / further);
     }
 
-    private static float HeadOf(TruckController truck) => MathF.Max((truck.PlaceOfMascot?.Y ?? truck.PlayerHeight) + k_ears, truck.PlayerHeight + k_nose);
+    public static float HeadOf(TruckController truck) => MathF.Max((truck.PlaceOfMascot?.Y ?? truck.PlayerHeight) + k_ears, truck.PlayerHeight + k_nose);
 
     /// <summary>On a slope, some wheels are far below the vehicle's middle.</summary>
-    private static float FindFoot(TruckController truck)
+    public static float FindFoot(TruckController truck)
     {
         float lowest = truck.PlayerHeight;
         foreach (var axle in truck.m_axles)

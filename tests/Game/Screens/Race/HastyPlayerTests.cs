@@ -10,6 +10,9 @@ public sealed class HastyPlayerTests
     // In frames. Lessons slow down time for up to eight seconds.
     private const int k_lesson = 250;
 
+    // After a pause, the race waits for its camera.
+    private const int k_wayBack = 20;
+
     private static readonly Key[] s_keys = [Key.Right, Key.Right, Key.Right, Key.Left, Key.P, Key.Escape, Key.Enter, Key.Q, Key.Up, Key.Down];
     private static readonly string[] s_buttons = ["Again", "Continue", "Home", "Resume", "Restart", "Leave", "Pause", "Play"];
 
@@ -22,7 +25,7 @@ public sealed class HastyPlayerTests
         using var game = Races.Open();
         var chance = new Random(seed);
         var story = new List<string>();
-        int over = 0, slow = 0;
+        int over = 0, slow = 0, still = 0;
         for (int i = 0; i < k_actions; i++)
         {
             story.Add($"{Game.ScreenManager.TopScreenName} {Game.ScreenManager.TopPopupName}: {Act(game, chance)}");
@@ -31,8 +34,10 @@ public sealed class HastyPlayerTests
                 game.World.Frame();
                 over = IsRacing && Vehicle is { IsDead: true } or { HasFinished: true } ? over + 1 : 0;
                 slow = IsRacing && game.World.Time.Scale < 1 ? slow + 1 : 0;
+                still = IsRacing && game.World.Time.Scale == 0 ? still + 1 : 0;
             }
-            string? fault = over > k_patience ? "The run is over and nothing follows." : slow > k_lesson ? "Time stays slow." : FindFault(game);
+            string? fault = over > k_patience ? "The run is over and nothing follows." : slow > k_lesson ? "Time stays slow."
+                : still > k_wayBack ? "The race stands still." : FindFault(game);
             Assert.True(fault == null, $"{fault}\n{string.Join('\n', story.TakeLast(10))}");
         }
     }
@@ -48,7 +53,6 @@ public sealed class HastyPlayerTests
         if (Game.ScreenManager.TopPopup is UIPauseScreen { HasTransitionedIn: true } && game.World.Time.Scale != 0) return "The race runs behind the pause.";
         if (Game.ScreenManager.TopScreen is UIEndOfRunScreen && level.PlayerRaceRecorder.IsEnabled) return "The run is over and still recorded.";
         if (!IsRacing) return null;
-        if (game.World.Time.Scale == 0) return "The race stands still.";
         if (!level.HasRaceStarted && MathF.Abs(Vehicle.PlayerPosition + 5) > 0.6f) return "The race waits, but not at its start.";
         if (level.HasRaceStarted && Vehicle.RigidBodyNear.Motion != BodyMotion.Dynamic) return "The vehicle is held.";
         if (level.HasRaceStarted && Vehicle is { IsDead: false, HasFinished: false } && !level.PlayerRaceRecorder.IsEnabled) return "Nobody records the run.";
