@@ -38,6 +38,26 @@ public sealed class PauseTests
         Assert.True(Game.Level!.RaceTime > time && !Game.ScreenManager.IsPopupShowing);
     }
 
+    [Fact]
+    public void The_race_gives_way_to_the_menu_and_goes_on_only_when_it_is_seen_as_before()
+    {
+        using var game = Races.Open();
+        game.Hold(Key.Right);
+        game.Run(2);
+        game.Release(Key.Right);
+        var before = FromVehicle();
+        game.Tap(Key.P);
+        game.Run(0.5);
+        Assert.Equal(1, Game.ScreenManager.TopScreen!.CanvasGroup!.Retreat);        // or a message would be cut off by the menu
+        Assert.True(Vector3.Distance(before, FromVehicle()) > 0.8f);
+        game.Tap(Key.P);
+        var time = game.World.Time;
+        game.RunUntil(() => time.Scale == 1);
+        Assert.InRange(Vector3.Distance(before, FromVehicle()), 0, 0.4f);
+
+        static Vector3 FromVehicle() => Game.GameCamera!.Owner.Position - Game.Player.Truck!.TruckController!.SeenBody.Position;
+    }
+
     [Theory]
     [InlineData(Key.P)]
     [InlineData(Key.PadStart)]
