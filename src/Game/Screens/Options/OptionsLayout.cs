@@ -6,8 +6,7 @@ namespace BobbleRally;
 internal static class OptionsLayout
 {
     private const float k_width = 534, k_row = 104, k_note = 34, k_gap = 10, k_rows = 616, k_frame = 18, k_state = 44;       // a note makes its row higher
-    private const float k_foot = 648, k_footGap = 14;
-    private const int k_broad = 3;
+    private const float k_foot = 648, k_footGap = 14, k_icon = 92;
 
     private static readonly AnimationController s_motion = ScreenMotion.Screen(
         "Window/Rows", ("Title", new(-320, 0)), ("Window", new(580, 0)), ("Foot", new(0, -160)));
@@ -16,8 +15,7 @@ internal static class OptionsLayout
     {
         var screen = owner.AddScreen<UIOptionsScreen>(s_motion);
         screen.DisableGameRendering = true;
-        var title = Kit.Title("OPTIONS_TITLE", 46).In(screen).At(Corner.TopLeft, 112, 20, 560, 56);
-        title.Align = Align.Start;
+        Kit.Title("OPTIONS_TITLE", 46).In(screen).At(Corner.TopLeft, 112, 20, 560, 56).Align = Align.Start;
         var window = screen.m_window = Kit.Panel("Window", Styles.Menu).In(screen).At(Corner.Right, 24, 0, k_width + 2 * k_frame, k_rows + k_frame + k_state);
         string consentNote = BraskAds.Get.IsSupported ? "OPTIONS_CONSENT_NOTE_ADVERTS" : "OPTIONS_CONSENT_NOTE";
         screen.m_rows =
@@ -42,8 +40,7 @@ internal static class OptionsLayout
         var rows = Kit.Column(k_gap, screen.m_rows).In(window).At(Corner.Top, 0, k_frame, k_width, k_rows);
         rows.Owner.Name = "Rows";
         var foot = screen.m_foot = Kit.Line(k_footGap, Foot(screen)).In(screen).At(Corner.BottomLeft, 24, 24, k_foot, 88);
-        foot.Owner.Name = "Foot";
-        foot.Align = Align.Start;
+        (foot.Owner.Name, foot.Align) = ("Foot", Align.Start);
         screen.m_connectionStatusText = Kit.Text("", Styles.SmallSize, Styles.LightQuiet, "Connection").In(window).At(Corner.Bottom, 0, 12, k_width, 26);
         screen.FirstSelectedUIObject = screen.m_musicVolumeSlider;
     }
@@ -58,10 +55,13 @@ internal static class OptionsLayout
         Link(rows);
         screen.m_window.Box.SizeDelta = new(k_width + 2 * k_frame, k_frame + total + k_state);
         var ways = screen.m_foot.Owner.Children.Where(static way => way.IsSwitchedOn).ToArray();
-        foreach (var way in ways)
+        bool isBroad = ways.Length <= 3;
+        float[] needs = Array.ConvertAll(ways, way => isBroad ? way.Require<ButtonLook>().Caption!.Width + k_icon : 1);
+        float share = (k_foot + k_footGap - ways.Length * k_footGap) / needs.Sum();
+        for (int i = 0; i < ways.Length; i++)
         {
-            if (ways.Length > k_broad) way.FindBelow<Stack>()!.IsAcross = false;        // the name stands below its picture
-            way.Require<Box>().SizeDelta = new((k_foot + k_footGap) / Math.Max(ways.Length, k_broad) - k_footGap, ways.Length <= k_broad ? 88 : 116);
+            ways[i].FindBelow<Stack>()!.IsAcross = isBroad;         // or the name stands below its picture
+            ways[i].Require<Box>().SizeDelta = new(needs[i] * share, isBroad ? 88 : 116);
         }
     }
 
@@ -114,7 +114,7 @@ internal static class OptionsLayout
         var title = row.Owner.FindBelow<Label>()!;
         (title.Size, title.Style, title.Wraps) = (32, Styles.Display, true);
         if (note != null) Kit.Text(note, Styles.SmallSize, Styles.LightQuiet, "Note").In(row).Align = Align.Start;
-        control.In(row).At(Corner.Right, 18, 0, control is Toggle ? 92 : 250, 46);
+        control.In(row).At(Corner.Right, 18, 0, control is Toggle ? 92 : 266, 46);
         return row;
     }
 }
