@@ -16,8 +16,16 @@ public sealed class GraphicsCardTests
         player.WaitFor("UIHudScreen");
         player.HoldGas(true);
         agent.Wait(frames: 60);
-        agent.Press("P");           // the pause blurs everything behind it
+        agent.Press("P");
         player.WaitFor("UIPauseScreen");
+        agent.Click(agent.Find("Leave"));
+        for (int tries = 0; tries < 9 && player.Sees != "UIConfirmationPopup"; tries++)
+        {
+            agent.Wait(frames: 60);
+            agent.Press("Escape");
+        }
+        player.WaitFor("UIConfirmationPopup");          // everything behind it is blurred
+        agent.Wait(frames: 30);
         agent.Ask("Quit");
         Assert.Equal(0, game.WaitForEnd());
         Assert.DoesNotContain("GL_INVALID", game.Errors);
