@@ -19,7 +19,8 @@ public sealed class Theatre(Color colour, Color? cloth = null) : ISetting
 
     private static readonly Vector3 s_middle = new(0, 2.43f, 9);
 
-    private static readonly Air s_light = new()
+    /// <summary>Warm from the front, as if from lamps above the viewer.</summary>
+    internal static readonly Air Light = new()
     {
         ToSun = new(-0.5f, 1, -0.75f), Sun = Color.Rgb(0xfff0d4), SunPower = 2.1f, Sky = Color.Rgb(0xd6dcff), SkyPower = 0.8f,
         Horizon = Color.Rgb(0xfff2dc), Ground = Color.Rgb(0x9f8aa2), GroundPower = 0.62f, FogStart = 400, Lamps = 0.8f,
@@ -31,7 +32,7 @@ public sealed class Theatre(Color colour, Color? cloth = null) : ISetting
     public void Build(SceneObject stage, Camera eye, float floor)
     {
         var light = stage.Add<Atmosphere>();
-        light.Air = s_light;
+        light.Air = Light;
         light.Shadows = s_shadows;
         Furnish(stage, new Vector3(0, floor, 0), 1, cloth);
         VehicleModel.AddPart(stage, "Bulbs", "stagebulbs", new Vector3(0, floor, 0), 1, isInside: true).Require<ModelView>().CastsShadow = false;

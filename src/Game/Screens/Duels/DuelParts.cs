@@ -20,20 +20,16 @@ internal static class DuelParts
     }
 
     /// <param name="isMirrored">Puts the face at the right end.</param>
-    /// <param name="hasWins">None beside a list that says them, too.</param>
-    public static DuelistPlate Plate(string name, float face, bool isMirrored = false, bool hasWins = true)
+    public static DuelistPlate Plate(string name, float face, bool isMirrored = false)
     {
         float text = face * 0.4f, beside = face * 1.14f;
         var (top, foot, align) = isMirrored ? (Corner.TopRight, Corner.BottomRight, Align.End) : (Corner.TopLeft, Corner.BottomLeft, Align.Start);
         var plate = Interface.New<Box>(name).Size(face * 2.9f, face).Owner.Add<DuelistPlate>();
         plate.m_frame = Face("Frame", face, out plate.m_image).In(plate).At(isMirrored ? Corner.Right : Corner.Left, 0, 0, face, face);
         plate.m_name = Kit.Title("", text, name: "Name").In(plate).At(top, beside, face * 0.03f, face * 1.76f, text * 1.2f);
-        var cup = Kit.Icon("trophy", "Cup").In(plate).At(foot, beside, face * 0.02f, text * 1.1f, text * 1.1f);
+        Kit.Icon("trophy", "Cup").In(plate).At(foot, beside, face * 0.02f, text * 1.1f, text * 1.1f);
         plate.m_wins = Kit.Title("", text, Styles.Display, "Wins").In(plate).At(foot, beside + text * 1.3f, 0, face, text * 1.2f);
         plate.m_name.Align = plate.m_wins.Align = align;
-        cup.Owner.SetActive(hasWins);
-        plate.m_wins.Owner.SetActive(hasWins);
-        if (!hasWins) plate.m_name.At(Corner.Left, beside, 0, face * 1.76f, text * 1.2f);
         return plate;
     }
 

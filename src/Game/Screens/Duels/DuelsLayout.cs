@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <summary>The list floats on the left, and the stage with both vehicles fills the window.</summary>
 internal static class DuelsLayout
 {
-    private const float k_list = 462, k_edge = 26, k_wide = 410, k_head = 132, k_foot = 20, k_gap = 6, k_heading = 36, k_tile = 146;
+    private const float k_list = 462, k_edge = 26, k_wide = 410, k_head = 132, k_foot = 20, k_gap = 8, k_heading = 36;
 
     /// <summary>Room around the rows, which grow when they are in focus.</summary>
     internal const float k_room = 14;
@@ -27,10 +27,8 @@ internal static class DuelsLayout
         screen.DisableGameRendering = true;
         screen.BackButtonSwitch = ScreenBase.BackButtonSwitchType.CustomScreen;
         screen.BackButtonScreen = Game.k_homeScreenName;
-        screen.m_player = DuelParts.Plate("Player", 92, hasWins: false);
-        screen.m_rival = DuelParts.Plate("Rival", 92, hasWins: false);
-        screen.m_versus = DuelParts.Versus(112);
-        screen.With(screen.m_player, screen.m_rival, screen.m_versus, Side(screen), List(screen));
+        screen.m_versus = DuelParts.Versus(160);
+        screen.With(screen.m_versus, Side(screen), List(screen));
     }
 
     public static UIRacePanel Row()
@@ -81,8 +79,8 @@ internal static class DuelsLayout
         Kit.Text("FRIEND_YOUR_CODE", Styles.SmallSize, Styles.LightQuiet, "Whose").In(face).At(Corner.Left, 16, 0, 142, 30).Align = Align.Start;
         screen.m_playerFriendCode = Kit.Title("", 26, Styles.Display, "Code").In(face).At(Corner.Right, 14, 0, 144, 32);
         code.Clicked += screen.OnShareFriendCode;
-        var alone = screen.m_aloneButton = Kit.Button("Alone", Styles.Glass with { Radius = 22, Lip = 0 }).In(list).At(Corner.TopLeft, k_edge, 86, k_wide, 42);
-        Kit.Text("MP_ALONE", Styles.SmallSize, Styles.Light).In(alone.Owner.Require<ButtonLook>().Face).At(Corner.Left, 14, 0, k_wide - 28, 34);
+        var alone = screen.m_aloneButton = Kit.Button("Alone", Styles.Glass with { Radius = 22, Lip = 0 }).In(list).At(Corner.TopLeft, k_edge, 86, k_wide, 70);
+        Kit.Text("MP_ALONE", Styles.SmallSize, Styles.Light).In(alone.Owner.Require<ButtonLook>().Face).At(Corner.Left, 14, 0, k_wide - 28, 62);
         alone.Clicked += screen.OnAddFriendCode;
     }
 
@@ -101,7 +99,7 @@ internal static class DuelsLayout
         return nobody;
     }
 
-    /// <summary>Ways to new duels, side by side below the last duel.</summary>
+    /// <summary>Ways to new duels, one below the other.</summary>
     private static void AddInvitations(UIMultiplayerScreen screen, Box list)
     {
         screen.m_vsFriendsButton = Invitation("Friend", "MP_FRIEND", screen.OnShowNewChallenges, "face-bear", "face-pig");
@@ -111,56 +109,65 @@ internal static class DuelsLayout
         stranger.Tint = Color.Rgb(0x2c1858);
         Kit.Title("?", 46, name: "Who").In(stranger).At(Corner.Middle, 0, 2, 50, 56);
         var plus = Kit.Panel("Plus", Styles.Green with { Radius = 18, Edge = 0xffffff, Border = 3, Lip = 0 })
-            .In(screen.m_addCodeButton.Owner.Require<ButtonLook>().Face).At(Corner.Top, 32, 43, 36, 36);
+            .In(screen.m_addCodeButton.Owner.FindBelow<Picture>()!).At(Corner.Bottom, 36, 0, 36, 36);
         Kit.Sign(Sign.Plus).In(plus).Fill(7);
         var title = Heading("GOAL_DUEL", Styles.Title).At(Corner.Top, 4, 0, k_wide, k_heading);
         screen.m_invitations = Interface.New<Box>("Invitations").In(list)
             .With(title, screen.m_vsFriendsButton, screen.m_randomButton, screen.m_addCodeButton);
-        Fit(screen);
     }
 
     private static Button Invitation(string name, string text, Action choose, params ReadOnlySpan<string> icons)
     {
-        const float Icon = 74, Apart = 46, Text = 56;
+        const float Middle = 96, Apart = 58, Words = 190;
         var button = Kit.Button(name, Styles.Purple);
         button.Clicked += choose;
         var face = button.Owner.Require<ButtonLook>().Face;
-        float first = (1 - icons.Length) * Apart / 2;
-        for (int i = 0; i < icons.Length; i++) Kit.Icon(icons[i]).In(face).At(Corner.Top, first + i * Apart, 5, Icon, Icon);
-        var caption = Kit.Title(text, Styles.SmallTitle, Styles.On(Styles.Purple), "Text").In(face).Fill();
+        for (int i = 0; i < icons.Length; i++)
+        {
+            // As high as the button.
+            var toy = Kit.Icon(icons[i]).In(face).Fill(7).Box;
+            (toy.AnchorMax, toy.Pivot, toy.SizeDelta) = (Vector2.UnitY, new(0.5f, 0.5f), new(110, -14));
+            toy.AnchoredPosition = new(Middle + (i - (icons.Length - 1) / 2f) * Apart, 0);
+        }
+        var caption = Kit.Title(text, 38, Styles.On(Styles.Purple), "Text").In(face).At(Corner.Left, Words, 0, k_wide - Words - 16, 58);
+        caption.Align = Align.Start;
         caption.Wraps = true;
-        caption.Box.SizeDelta = new(-12, Text - k_tile);
-        caption.Box.AnchoredPosition = new(0, (Text - k_tile) / 2 + 10);
         return button;
     }
 
-    /// <summary>If there is no room below the last duel, the ways to new ones wait at the lower edge, and the list scrolls above them.</summary>
+    /// <summary>The ways to new duels fill what the last duel leaves. If that is too little, the list scrolls above them.</summary>
     public static void Fit(UIMultiplayerScreen screen)
     {
-        const float High = k_heading + k_gap + k_tile;
+        const float Lowest = 70, Highest = 118;
         float window = MathF.Max(Canvas.ReferenceSize.Y, screen.Owner.Get<Box>()?.Size.Y ?? 0);
-        float head = screen.m_shareButton.Owner.IsSwitchedOn || screen.m_aloneButton.Owner.IsSwitchedOn ? k_head : k_head - 38;
+        float head = screen.m_aloneButton.Owner.IsSwitchedOn ? k_head + 28 : screen.m_shareButton.Owner.IsSwitchedOn ? k_head : k_head - 38;
         float list = k_room + screen.m_rows.Owner.Children.Where(static row => row.IsSwitchedOn).Sum(static row => row.Require<Box>().SizeDelta.Y + k_gap);
-        float foot = MathF.Max(k_foot, window - head - list - k_gap - High), below = foot + High;
-        screen.m_raceScrollView.Box.SizeDelta = new(-2 * (k_edge - k_room), -head - below);
-        screen.m_raceScrollView.Box.AnchoredPosition = new(0, (below - head) / 2);
-        screen.m_invitations.At(Corner.Bottom, 0, foot, k_wide, High);
-        Button[] ways = [screen.m_vsFriendsButton, screen.m_randomButton, screen.m_addCodeButton];
-        int count = ways.Count(static way => way.Owner.IsSwitchedOn);
-        float wide = (k_wide + k_gap) / count - k_gap;
-        for (int i = 0; i < ways.Length; i++) ways[i].At(Corner.BottomLeft, i * (wide + k_gap), 0, wide, k_tile);
+        Button[] ways = [.. new[] { screen.m_vsFriendsButton, screen.m_randomButton, screen.m_addCodeButton }.Where(static way => way.Owner.IsSwitchedOn)];
+        float pitch = Math.Clamp((window - head - list - k_heading - k_foot) / ways.Length, Lowest + k_gap, Highest + k_gap);
+        float high = k_heading + ways.Length * pitch, foot = MathF.Max(k_foot, window - head - list - high);
+        screen.m_raceScrollView.Box.SizeDelta = new(-2 * (k_edge - k_room), -head - foot - high);
+        screen.m_raceScrollView.Box.AnchoredPosition = new(0, (foot + high - head) / 2);
+        screen.m_invitations.At(Corner.Bottom, 0, foot, k_wide, high);
+        for (int i = 0; i < ways.Length; i++) ways[i].At(Corner.Bottom, 0, (ways.Length - 1 - i) * pitch, k_wide, pitch - k_gap);
     }
 
+    /// <summary>Who drives, above each vehicle, and below them the way on.</summary>
     private static Box Side(UIMultiplayerScreen screen)
     {
         var side = Interface.New<Box>("Side").Fill();
-        screen.m_continueButton = Kit.MainButton("Race", "BUTTON_RACE", 62, icon: "flag").In(side).At(Corner.BottomRight, 30, 24, 372, 118);
+        side.SizeDelta = new(-k_list, 0);
+        side.AnchoredPosition = new(k_list / 2, 0);
+        Name("You").In(side).At(Corner.TopLeft, 0, 112, 280, 76).Text = "MP_YOU";
+        screen.m_rivalName = Name("Rival").In(side).At(Corner.TopRight, 16, 112, 280, 76);
+        screen.m_continueButton = Kit.MainButton("Race", "BUTTON_RACE", 62, icon: "flag").In(side).At(Corner.Bottom, -8, 24, 372, 118);
         screen.m_continueButton.Clicked += screen.OnContinue;
         screen.m_continueIcon = screen.m_continueButton.Owner.FindBelow<Picture>()!;
-        var turn = Kit.Panel("Their turn", Styles.Glass with { Radius = 30 }).In(side).At(Corner.BottomRight, 46, 44, 372, 76);
+        var turn = Kit.Panel("Their turn", Styles.Glass with { Radius = 30 }).In(side).At(Corner.Bottom, -8, 44, 372, 76);
         Kit.Icon("hourglass").In(turn).At(Corner.Left, 14, 0, 56, 56);
         screen.m_turnText = Kit.Text("", Styles.SmallSize, name: "Whose").In(turn).At(Corner.Right, 16, 0, 280, 60);
         screen.m_theirTurn = turn;
         return side;
     }
+
+    private static Label Name(string name) => Kit.Title("", 62, Styles.Title with { Outline = 0.12f }, name);
 }

@@ -113,12 +113,6 @@ public sealed class UIMultiplayerEndOfRunScreen : ScreenBase
         m_recordingPreview.EnablePreviewRecordingButton(mayGoOn);
     }
 
-    protected override void OnDestroyCallback()
-    {
-        base.OnDestroyCallback();
-        m_stage?.Close();
-    }
-
     private void ShowRuns(int length)
     {
         m_playerDistance.Text = DuelParts.ResultOf(Manager.PlayerDistance, Manager.PlayerTime, length);
@@ -128,7 +122,7 @@ public sealed class UIMultiplayerEndOfRunScreen : ScreenBase
     private void OpenStage(MultiplayerManager.RaceInfo duel)
     {
         m_stage?.Close();
-        m_stage = DuelStage.Open(World, DuelStage.Purpose.Results);
+        m_stage = DuelStage.Open(this, DuelStage.Results);
         m_stage.Player.ShowPlayer(Game.Player.Truck!);
         DuelParts.ShowRival(m_stage, duel);
         var player = m_stage.Player.Owner.Position;

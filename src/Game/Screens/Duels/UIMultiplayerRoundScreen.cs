@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -26,10 +25,10 @@ public sealed class UIMultiplayerRoundScreen : ScreenBase
         base.OnRefreshContent(parameter);
         if (MultiplayerManager.Current is not { } duel) return;
         m_stage?.Close();
-        m_stage = DuelStage.Open(World, DuelStage.Purpose.Round);
+        m_stage = DuelStage.Open(this, DuelStage.Round);
         m_stage.Player.ShowPlayer(DuelParts.TruckFor(duel.m_track));
         DuelParts.ShowRival(m_stage, duel);
-        DuelParts.Pin(m_versus, m_stage, m_stage.Middle + new Vector3(0, 2.7f, 0));
+        DuelParts.Pin(m_versus, m_stage, m_stage.Heart);
         m_roundText.Text = duel.RoundText.ToUpper(Localisation.Here.Culture);
         m_player.ShowPlayer(duel.m_wins);
         m_opponent.ShowRival(duel, duel.m_losses);
@@ -50,12 +49,6 @@ public sealed class UIMultiplayerRoundScreen : ScreenBase
         Game.GameCamera?.EnableCamera();
         m_stage?.Close();
         m_stage = null;
-    }
-
-    protected override void OnDestroyCallback()
-    {
-        base.OnDestroyCallback();
-        m_stage?.Close();
     }
 
     protected override void UpdateCallback()

@@ -34,6 +34,7 @@ public sealed partial class UIMultiplayerScreen
 
     public void ClearChallengeList()
     {
+        m_invitations.Switch(false);
         foreach (var row in m_racePanels) row.Owner.SetActive(false);
         foreach (var title in (ReadOnlySpan<Component>)[m_yourTurnRaceTitle, m_theirTurnRaceTitle, m_noActiveChallengesTitle]) title.Owner.SetActive(false);
     }
@@ -156,6 +157,7 @@ public sealed partial class UIMultiplayerScreen
         }
         var rows = m_racePanels.GetRange(0, duels.Count);
         var ready = rows.Where(static row => row.IsPlayable).OrderBy(static row => !row.IsAmongFriends).ThenBy(static row => row.Urgency).ToList();
+        if (ready.Count is 1 or 2) ready[0].Arrange(isFirst: true);       // of more, it would leave too few in sight
         var waiting = rows.FindAll(static row => !row.IsPlayable);
         // Duels with a known opponent come first.
         var known = waiting.OrderBy(static row => !row.Info.IsWaiting || !row.Info.HasOpponent);
@@ -165,6 +167,7 @@ public sealed partial class UIMultiplayerScreen
         OnFriendCodeUpdated();
         m_yourTurnRaceTitle.Owner.SetActive(ready.Count > 0);
         m_theirTurnRaceTitle.Owner.SetActive(waiting.Count > 0);
+        m_invitations.Switch(true);
         DuelsLayout.Fit(this);
         m_deleteChallengesButton.In(ready.Count > 0 ? m_yourTurnRaceTitle : m_theirTurnRaceTitle);
         m_deleteChallengesButton.Owner.SetActive(Game.DeviceSupportsChallengeDeletion);

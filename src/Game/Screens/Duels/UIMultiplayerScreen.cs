@@ -6,19 +6,15 @@
 //   UIRacePanel                      a row of the list
 //   DuelStage                        the stage with the vehicles, in 3D
 //   DuelsLayout                      arranges the screen
-using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
 
 public sealed partial class UIMultiplayerScreen : ScreenBase
 {
-    private static readonly Vector3 s_plate = new(0, 5.7f, 0);
-
-    internal DuelistPlate m_player = null!, m_rival = null!;
     internal Component m_versus = null!;
     internal Box m_invitations = null!;
-    internal Label m_turnText = null!;
+    internal Label m_rivalName = null!, m_turnText = null!;
 
     /// <summary>Goes on with the selected duel, or finds an opponent for a new one.</summary>
     internal Button m_continueButton = null!;
@@ -92,7 +88,6 @@ public sealed partial class UIMultiplayerScreen : ScreenBase
     {
         base.OnDestroyCallback();
         StopListening();
-        m_stage?.Close();
     }
 
     private void StopListening()
@@ -105,11 +100,9 @@ public sealed partial class UIMultiplayerScreen : ScreenBase
     private void OpenStage()
     {
         m_stage?.Close();
-        m_stage = DuelStage.Open(World, DuelStage.Purpose.List);
+        m_stage = DuelStage.Open(this, DuelStage.List);
         m_stage.Player.ShowPlayer(Game.Player.Truck!);
-        DuelParts.Pin(m_player, m_stage, m_stage.Player.Owner.Position + s_plate);
-        DuelParts.Pin(m_rival, m_stage, m_stage.Rival.Owner.Position + s_plate);
-        DuelParts.Pin(m_versus, m_stage, m_stage.OnLine(3.9f));
+        DuelParts.Pin(m_versus, m_stage, m_stage.Heart);
         ShowNobody();
     }
 
@@ -124,8 +117,7 @@ public sealed partial class UIMultiplayerScreen : ScreenBase
         m_chosenDuel = duel.m_challengeId;
         m_stage.Player.ShowPlayer(DuelParts.TruckFor(duel.m_track));
         DuelParts.ShowRival(m_stage, duel);
-        m_player.ShowPlayer(duel.KnownScore.Wins);
-        m_rival.ShowRival(duel, duel.KnownScore.Losses);
+        m_rivalName.Text = duel.HasOpponent ? duel.AliasName : "?";
         ShowWayOn(row);
     }
 
@@ -133,8 +125,7 @@ public sealed partial class UIMultiplayerScreen : ScreenBase
     private void ShowNobody()
     {
         m_chosen = null;
-        m_player.ShowPlayer(0);
-        m_rival.ShowRival(new MultiplayerManager.RaceInfo(), 0);
+        m_rivalName.Text = "?";
         m_stage?.Rival.Clear();
         ShowWayOn(null);
     }

@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>A row of the list of duels, or a friend who can be challenged.</summary>
 public sealed class UIRacePanel : UIElement, ISelectionHandler
 {
-    internal const float Height = 96, WaitingHeight = 70, FriendHeight = 84;
+    internal const float Height = 96, FirstHeight = 150, WaitingHeight = 70, FriendHeight = 84;
 
     private static readonly PanelStyle
         s_ready = Styles.Row with { Lip = 5, Radius = 24 },
@@ -74,7 +74,7 @@ public sealed class UIRacePanel : UIElement, ISelectionHandler
 
     public void UpdatePanel()
     {
-        Arrange();
+        Arrange(isFirst: false);
         m_rightNameText.Text = AliasName;
         m_task.Text = Task;
         var (wins, losses) = Info.KnownScore;
@@ -108,13 +108,17 @@ public sealed class UIRacePanel : UIElement, ISelectionHandler
     });
 
     /// <summary>Adapts the row to its content. Friends have no text about the next step, and duels that wait for the opponent need less room.</summary>
-    private void Arrange()
+    /// <param name="isFirst">The duel that comes next is larger than the others.</param>
+    internal void Arrange(bool isFirst)
     {
-        float height = !IsPlayable ? WaitingHeight : Info.IsNewChallenge ? FriendHeight : Height, face = height - 20;
+        float height = isFirst ? FirstHeight : !IsPlayable ? WaitingHeight : Info.IsNewChallenge ? FriendHeight : Height, face = height - 20;
+        float line = Task == "" ? 0 : height / 4 - 4, beside = isFirst ? 156 : 100;
         Owner.Require<Box>().Size(0, height);
-        m_frame.At(Corner.Left, 12 + (Height - 20 - face) / 2, 2, face, face);
-        m_rightNameText.At(Corner.Left, 100, height == Height ? 20 : 2, Info.IsNewChallenge ? 320 : 150, 42);
-        m_score.At(Corner.Right, 74, height == Height ? 20 : 2, 74, 42);
+        m_frame.At(Corner.Left, MathF.Max(12, 50 - face / 2), 2, face, face);
+        m_rightNameText.At(Corner.Left, beside, 2 + line, Info.IsNewChallenge ? 320 : 250 - beside, 42);
+        m_task.At(Corner.Left, beside, -line, 330 - beside, 40);
+        m_score.At(Corner.Right, 74, 2 + line, 74, 42);
+        (m_rightNameText.Size, m_task.Size) = isFirst ? (42, 32) : (34, 26);
     }
 
     private void UpdateEnd()

@@ -13,11 +13,24 @@ internal static class LogInReward
     public static bool IsPaid => BraskPlayerPrefs.GetInt(k_paid, 0) == 1;
 
     /// <summary>Logs in, and pays the reward as soon as that has worked, even if the player has left the screen by then.</summary>
-    public static void LogIn()
+    /// <param name="done">Called with true if it has worked, however late that may be.</param>
+    public static void LogIn(Action<bool>? done = null)
     {
         NetworkLogInSuccess += OnSuccess;
         NetworkLogInFail += OnFail;
         BraskSocial.Get.LogIn(ESocialProvider.k_eFacebook, bSilentLogInOnly: false);
+
+        void OnSuccess(ESocialProvider provider) => End(provider, hasWorked: true);
+        void OnFail(ESocialProvider provider) => End(provider, hasWorked: false);
+
+        void End(ESocialProvider provider, bool hasWorked)
+        {
+            if (provider != ESocialProvider.k_eFacebook) return;
+            NetworkLogInSuccess -= OnSuccess;
+            NetworkLogInFail -= OnFail;
+            if (hasWorked) Pay();
+            done?.Invoke(hasWorked);
+        }
     }
 
     public static void Pay()
@@ -27,23 +40,5 @@ internal static class LogInReward
         if (amount == 0) return;
         Game.Currency.AddToBalance(new Currency.Amount(Currency.k_premium, amount), logAnalytics: false, isPurchase: false);
         EventRouter.Global.RouteEvent(GameEventCode.Currency_Awarded, amount);
-    }
-
-    private static void OnSuccess(ESocialProvider provider)
-    {
-        if (provider != ESocialProvider.k_eFacebook) return;
-        StopListening();
-        Pay();
-    }
-
-    private static void OnFail(ESocialProvider provider)
-    {
-        if (provider == ESocialProvider.k_eFacebook) StopListening();
-    }
-
-    private static void StopListening()
-    {
-        NetworkLogInSuccess -= OnSuccess;
-        NetworkLogInFail -= OnFail;
     }
 }

@@ -37,43 +37,18 @@ public sealed class UIFacebookLoginPopup : PopupBase<UIAddFriendPopup.AddFriendP
             return;
         }
         Wait(true);
-        NetworkLogInSuccess += OnLogInSuccess;
-        NetworkLogInFail += OnLogInFail;
-        LogInReward.LogIn();
+        LogInReward.LogIn(OnLoggedIn);
     }
 
     public void OnCancelClicked() => GoBack();
 
     public override bool OnBackButton() => Handle(OnCancelClicked);
 
-    public override void OnWillTransitionOut()
+    private void OnLoggedIn(bool hasWorked)
     {
-        StopListening();
-        base.OnWillTransitionOut();
-    }
-
-    protected override void OnDestroyCallback()
-    {
-        base.OnDestroyCallback();
-        StopListening();
-    }
-
-    private void StopListening()
-    {
-        NetworkLogInSuccess -= OnLogInSuccess;
-        NetworkLogInFail -= OnLogInFail;
-    }
-
-    private void OnLogInSuccess(ESocialProvider provider)
-    {
-        if (provider == ESocialProvider.k_eFacebook) GoBack();
-    }
-
-    private void OnLogInFail(ESocialProvider provider)
-    {
-        if (provider != ESocialProvider.k_eFacebook) return;
+        if (!this.IsAlive() || !m_spinner.Owner.IsActive) return;        // the player hasn't waited for it
         var social = BraskSocial.Get;
-        if (social.LastError == k_unwilling) GoBack();
+        if (hasWorked || social.LastError == k_unwilling) GoBack();
         else
         {
             string body = "~" + BraskCore.LocaliseFormat("NETWORK_UNAVAILABLE", social.NetworkName);

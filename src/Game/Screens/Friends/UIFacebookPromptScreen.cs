@@ -11,11 +11,10 @@ namespace BobbleRally;
 public sealed class UIFacebookPromptScreen : ScreenBase
 {
     private const string k_facebookPopupTutorialKey = "FacebookTutorialShown";
-    private const int k_friend = 3;     // the frog, as on the card
+    private const int k_friend = 3;     // the frog
 
-    internal Label m_incentiveAmountText = null!, m_versus = null!, m_explanation = null!;
+    internal Label m_incentiveAmountText = null!, m_explanation = null!;
     internal Component m_incentiveInfo = null!;
-    internal Panel m_card = null!;
 
     /// <summary>What follows instead of the next step for new players.</summary>
     private Action? m_postDecisionAction;
@@ -36,17 +35,18 @@ public sealed class UIFacebookPromptScreen : ScreenBase
         m_explanation.Text = BraskCore.LocaliseFormat("NETWORK_TELLS", BraskSocial.Get.NetworkName);
         m_incentiveAmountText.Text = $"+{Kit.Number(LogInReward.Amount)}";
         m_incentiveInfo.Switch(LogInReward.Amount > 0);
-        NetworkPromptLayout.Fit(this, LogInReward.Amount > 0);
     }
 
     public override void OnWillTransitionIn()
     {
         base.OnWillTransitionIn();
         m_hasAnswered = false;
-        m_stage = DuelStage.Open(World, DuelStage.Purpose.Invitation);
+        m_stage = DuelStage.Open(this, DuelStage.Invitation);
         m_stage.Player.ShowPlayer(Game.Player.Truck!);
         m_stage.Rival.ShowRival(Game.Player.Truck!, k_friend, prestigeLevel: 0);
-        DuelParts.Pin(m_versus, m_stage, m_stage.OnLine(3.9f));
+        m_stage.Player.Leave();
+        m_stage.Rival.Leave();
+        Podium.AddTo(m_stage.Owner);
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_Show, false);
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.FacebookPrompt);
         if (Game.Player.IsFirstTimeUser) Game.CheckBonus();
@@ -71,7 +71,6 @@ public sealed class UIFacebookPromptScreen : ScreenBase
     public override void OnWillTransitionOut()
     {
         base.OnWillTransitionOut();
-        StopListening();
         Game.GameCamera?.EnableCamera();
         m_stage?.Close();
         m_stage = null;
@@ -83,42 +82,24 @@ public sealed class UIFacebookPromptScreen : ScreenBase
         if (UIBetaPopup.ShouldShow) Game.ScreenManager.OpenPopup(UIBetaPopup.k_name);
     }
 
-    protected override void OnDestroyCallback()
-    {
-        base.OnDestroyCallback();
-        StopListening();
-        m_stage?.Close();
-    }
-
     private void LogIn()
     {
         BraskCore.Log("[UIFacebookPromptScreen] Logging in to Facebook");
-        NetworkLogInSuccess += OnNetworkLogInSuccess;
-        NetworkLogInFail += OnNetworkLogInFail;
         UILoadingPopup.Show()?.LeaveAction = GoOn;
-        LogInReward.LogIn();
+        LogInReward.LogIn(OnLoggedIn);
     }
 
-    private void StopListening()
+    private void OnLoggedIn(bool hasWorked)
     {
-        NetworkLogInSuccess -= OnNetworkLogInSuccess;
-        NetworkLogInFail -= OnNetworkLogInFail;
-    }
-
-    private void OnNetworkLogInSuccess(ESocialProvider provider)
-    {
-        if (provider != ESocialProvider.k_eFacebook) return;
-        BraskCore.Log("[UIFacebookPromptScreen] - Facebook successfully logged in.");
-        StopListening();
+        if (!this.IsAlive() || !m_hasAnswered || !HasTransitionedIn) return;        // the player hasn't waited for it
+        BraskCore.Log($"[UIFacebookPromptScreen] - Facebook {(hasWorked ? "successfully logged in" : "failed to log in")}.");
+        if (!hasWorked)
+        {
+            GoOn();
+            return;
+        }
         UILoadingPopup.Show()?.LeaveAction = null;
         Run(WaitForService(), GoOn);
-    }
-
-    private void OnNetworkLogInFail(ESocialProvider provider)
-    {
-        if (provider != ESocialProvider.k_eFacebook) return;
-        BraskCore.Log("[UIFacebookPromptScreen] - Facebook failed to log in.");
-        GoOn();
     }
 
     private void TakeReward()
@@ -145,7 +126,6 @@ public sealed class UIFacebookPromptScreen : ScreenBase
 
     private void GoOn()
     {
-        StopListening();
         bool isLoggedIn = BraskSocial.Get.IsLoggedIn(ESocialProvider.k_eFacebook);
         if (isLoggedIn) Game.Player.IsChild = false;
         UILoadingPopup.Close();

@@ -11,16 +11,13 @@ namespace BobbleRally;
 internal sealed class SwayingMascot : Component
 {
     private const float k_leanAtFoot = 0.6f, k_leanAtTop = 1.4f;
-    private const float k_frequency = 9.4f, k_damping = 1.1f, k_mostPush = 60;     // radians and seconds
+    private const float k_frequency = 9.4f, k_damping = 1.1f, k_mostPush = 60, k_mostLean = 0.75f;     // radians and seconds
     private const float k_idleLean = 0.035f, k_glanceSeconds = 0.35f;
     private const int k_steps = 4;
 
     private Vector3 m_lean, m_speed, m_foot, m_footSpeed;
     private float m_glance, m_glanceSpeed, m_poleLength;
     private bool m_hasMoved;
-
-    /// <summary>How far it sways at most, in radians.</summary>
-    public float MostLean { get; set; } = 0.75f;
 
     /// <summary>In world space: how high the floor is below a vehicle that may turn over.</summary>
     public float Floor { get; set; }
@@ -76,9 +73,9 @@ internal sealed class SwayingMascot : Component
         }
         m_lean.Y = 0;
         float lean = m_lean.Length();
-        if (lean > MostLean)
+        if (lean > k_mostLean)
         {
-            m_lean *= (MostLean / lean);
+            m_lean *= (k_mostLean / lean);
             m_speed *= 0.5f;
         }
     }

@@ -21,7 +21,7 @@ public sealed record EffectData(
     ParticleData[] Birds, ParticleData[] Shards,
     // what is picked up, who has had an accident, and screens
     ParticleData[] CoinStars, ParticleData[] FuelDrops, ParticleData[] StuntStars, ParticleData[] Snores, ParticleData[] Spring, ParticleData[] Puff,
-    ParticleData[] Confetti, ParticleData[] Fitting, ParticleData[] Glints)
+    ParticleData[] Confetti, ParticleData[] Fitting, ParticleData[] Glints, ParticleData[] Clash)
 {
     public static EffectData Of(World world) =>
         world.Resources.Find<EffectData>("effects") ?? throw new InvalidDataException("Without effects.json there are no effects.");

@@ -210,7 +210,7 @@ public sealed class DuelScreenTests
         using var game = rivalry.Open();
         Enter(game);
         var screen = game.Find<UIMultiplayerScreen>();
-        Assert.Equal(("Juno", 31), (screen.m_rival.m_name.Text, screen.m_racePanels.Count));       // the first one is chosen
+        Assert.Equal(("Juno", 31), (screen.m_rivalName.Text, screen.m_racePanels.Count));       // the first one is chosen
     }
 
     /// <summary>House players answer within seconds, so there is nearly always something to watch from them.</summary>
@@ -225,11 +225,11 @@ public sealed class DuelScreenTests
         using var game = rivalry.Open();
         Enter(game);
         var screen = game.Find<UIMultiplayerScreen>();
-        Assert.Equal("Pip", screen.m_rival.m_name.Text);
+        Assert.Equal("Pip", screen.m_rivalName.Text);
         duels[1]!["state"] = "Respond";
         screen.RefreshRaces();
         game.Run(1);
-        Assert.Equal("Juno", screen.m_rival.m_name.Text);
+        Assert.Equal("Juno", screen.m_rivalName.Text);
         game.Tap(Key.Enter);
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIMultiplayerRoundScreen);
         Assert.Equal("Juno", Game.MultiplayerManager.Username);
@@ -304,11 +304,10 @@ public sealed class DuelScreenTests
         Enter(game);
         var screen = game.Find<UIMultiplayerScreen>();
         game.Tap(Key.Down);
-        Assert.Equal("Pip", screen.m_rival.m_name.Text);
+        Assert.Equal("Pip", screen.m_rivalName.Text);
         network.SendPictures();
         var face = Game.AvatarSprite(2);
-        Assert.Equal((false, true, true),
-            (screen.m_racePanels[0].m_rightImage.Sprite == face, screen.m_racePanels[1].m_rightImage.Sprite == face, screen.m_rival.m_image.Sprite == face));
+        Assert.Equal((false, true), (screen.m_racePanels[0].m_rightImage.Sprite == face, screen.m_racePanels[1].m_rightImage.Sprite == face));
     }
 
     [Fact]

@@ -13,7 +13,7 @@ internal sealed class DuelVehicle : Component
     /// <summary>One colour for each face that players can choose, in the same order.</summary>
     private static readonly Color[] s_paints = [Color.Rgb(0x2f86e0), Color.Rgb(0xf2a21e), Color.Rgb(0xf7c81e), Color.Rgb(0x5cb83a), Color.Rgb(0xf07fa8)];
 
-    private float m_size, m_sway, m_elapsed, m_sinceFall = -1;
+    private float m_nose, m_length, m_size, m_elapsed, m_sinceFall = -1;
     private bool m_isRival;
     private Truck? m_truck;
     private float m_height;
@@ -21,12 +21,13 @@ internal sealed class DuelVehicle : Component
     /// <summary>Null until a vehicle has been shown.</summary>
     public DisplayVehicle? Vehicle { get; private set; }
 
-    /// <param name="sway">How far the mascot sways at most, in radians.</param>
-    public static DuelVehicle AddTo(SceneObject stage, float x, float size, float sway, bool isRival)
+    /// <param name="nose">Where the vehicle ends before the other one.</param>
+    /// <param name="length">That in the picture, whatever the vehicle: a small one comes nearer.</param>
+    public static DuelVehicle AddTo(SceneObject stage, float nose, float length, bool isRival)
     {
-        var side = stage.World.Create(isRival ? "Rival" : "Player", static _ => { }, stage, Pose.At(x, 0)).Add<DuelVehicle>();
-        side.m_size = size;
-        side.m_sway = sway;
+        var side = stage.World.Create(isRival ? "Rival" : "Player", static _ => { }, stage).Add<DuelVehicle>();
+        side.m_nose = nose;
+        side.m_length = length;
         side.m_isRival = isRival;
         return side;
     }
@@ -48,7 +49,8 @@ internal sealed class DuelVehicle : Component
         var antenna = Vehicle.Owner.FindBelow<SwayingMascot>()!;
         antenna.Mascot.Destroy();
         antenna.Mascot = World.Create("Mascot", antenna.Owner);
-        MascotToy.Dress(antenna.Mascot, avatar);
+        var toy = MascotToy.Dress(antenna.Mascot, avatar);
+        toy.Look = toy.Look with { Lift = 0.4f, Glow = 0.5f };      // as bright as the same face in the list
         Vehicle.Honours = new Honours(IsSupercharged: false, truck.MetalAt(prestigeLevel));
     }
 
@@ -69,15 +71,32 @@ internal sealed class DuelVehicle : Component
     private void Put(Truck truck)
     {
         Clear();
+        Place(truck.Data);
         m_height = 2 * truck.Data.SpawnHeight * m_size;
         var pose = new Pose(Vector3.Zero, Pose.Turn(0, m_isRival ? 180 - k_turn : k_turn), new Vector3(m_size));
         Vehicle = World.Create(truck.Name, owner => DisplayVehicle.AddTo(owner, truck.Data), Owner, pose).Require<DisplayVehicle>();
         var antenna = Vehicle.Owner.FindBelow<SwayingMascot>()!;
-        antenna.MostLean = m_sway;
         antenna.Floor = Owner.Position.Y;
         m_elapsed = 0;
         m_sinceFall = -1;
         Roll();
+    }
+
+    /// <summary>Makes every vehicle equally long in the picture, if it isn't too high for that, and puts its nose where it belongs.</summary>
+    private void Place(VehicleData data)
+    {
+        const float Width = 2.6f, Highest = 6.2f;
+        var (aside, ahead) = MathF.SinCos(float.DegreesToRadians(k_turn));
+        float nose = data.Shell.Outline.Max(static corner => corner.X), tail = data.Shell.Outline.Min(static corner => corner.X);
+        m_size = MathF.Min(m_length / ((nose - tail) * ahead + Width * aside), Highest / data.Height);
+        Owner.LocalPosition = new Vector3(m_nose + (m_isRival ? m_size : -m_size) * (nose * ahead + Width / 2 * aside), 0, 0);
+    }
+
+    /// <summary>Its mascot has got off.</summary>
+    public void Leave()
+    {
+        var antenna = Vehicle!.Owner.FindBelow<SwayingMascot>()!;
+        foreach (var part in (ReadOnlySpan<SceneObject>)[antenna.Mascot, .. antenna.Poles]) part.SetActive(false);
     }
 
     /// <summary>Rocks the vehicle, as if the engine were pulling against the brakes.</summary>
