@@ -16,18 +16,12 @@ internal static class Wrecks
         Directory.CreateDirectory(folder);
         using var world = new World(Drive.Setup with { Quality = quality });
         using var visit = world.Enter();
-        var truck = Settle(world, stage, Drive.VehiclesOn(stage)[0], face);
+        StartLine.Open(world, stage, Drive.VehiclesOn(stage)[0], face);
+        for (int frame = 0; frame < k_settling; frame++) world.Frame();
+        var truck = Game.Player.Truck!.TruckController!;
         Console.WriteLine($"{stage} from {from}: {End(world, truck, from)}");
         var photographer = Photographer.Invite(world);
         photographer.Work(photographer.TakeSeries(Path.Combine(folder, $"{stage}-{from}-{face}"), pictures, k_between));
-    }
-
-    /// <summary>Where the race is about to start.</summary>
-    public static TruckController Settle(World world, string stage, string vehicle, int face)
-    {
-        StartLine.Open(world, stage, vehicle, face);
-        for (int frame = 0; frame < k_settling; frame++) world.Frame();
-        return Game.Player.Truck!.TruckController!;
     }
 
     private static string End(World world, TruckController truck, int from)
