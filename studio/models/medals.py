@@ -9,10 +9,6 @@ def wave(count, radius, depth, steps=8):
     return [((radius + depth * math.cos(count * a)) * math.sin(a), (radius + depth * math.cos(count * a)) * math.cos(a)) for a in (math.tau * i / n for i in range(n))]
 
 
-def points(count, outer, inner):
-    return [((outer, inner)[k % 2] * math.sin(k * math.pi / count), (outer, inner)[k % 2] * math.cos(k * math.pi / count)) for k in range(count * 2)]
-
-
 def cog(teeth, outer, inner):
     outline = []
     for k in range(teeth):
@@ -38,7 +34,7 @@ def medal(name, outline, bevel=.07):
 
 
 medal("sun", wave(14, .96, .05))
-medal("star", points(10, 1.08, .86), .05)
+medal("star", star(1.08, .86, points=10), .05)
 medal("cog", cog(12, 1.04, .88), .05)
 medal("shield", shield())
 

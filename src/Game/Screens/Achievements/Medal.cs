@@ -12,13 +12,13 @@ internal static class Medal
 
     private static readonly Color s_silver = Color.Rgb(0xdce4f6);
 
-    private static readonly PanelStyle s_shadow = new(0, 0, 0, 60, Border: 0, Alpha: 0, Drop: 10, Blur: 18, Shadow: 0.7f);
+    private static readonly PanelStyle s_shadow = new(0, 0, 0, Radius: 0, Border: 0, Alpha: 0, Drop: 10, Blur: 18, Shadow: 0.7f);
 
     public static Box Build(Achievement achievement, float size, bool isReached)
     {
         var look = LookOf(achievement);
         var medal = Interface.New<Box>("Medal").Size(size, size);
-        Kit.Panel("Shadow", s_shadow).In(medal).At(Corner.Middle, 0, 0, size * 0.8f, size * 0.8f);
+        Kit.Panel("Shadow", s_shadow with { Radius = size * 0.4f }).In(medal).At(Corner.Middle, 0, 0, size * 0.8f, size * 0.8f);
         Kit.Icon(isReached ? look.Metal : look.Metal + "-silver", "Metal").In(medal).Fill();
         uint enamel = isReached ? look.Colour : Color.Blend(Color.Rgb(look.Colour), s_silver, 0.85f).ToRgb();
         float inner = size * k_enamel;
