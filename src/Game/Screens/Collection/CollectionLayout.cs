@@ -7,7 +7,7 @@ namespace BobbleRally;
 /// <summary>The cabinet fills the window. Name plates and signs are pinned to its shelves.</summary>
 internal static class CollectionLayout
 {
-    private const float k_plate = -11, k_sign = 231, k_signSize = 0.86f, k_roof = 207;
+    private const float k_signSize = 0.86f, k_roof = 207;
 
     private static readonly AnimationController s_motion = ScreenMotion.Screen(null, ("Heading", new(-320, 0)), ("Owned", new(0, 110)));
 
@@ -27,7 +27,7 @@ internal static class CollectionLayout
     public static UICollectionVehicleButton BuildVehicle(UICollectionScreen screen)
     {
         var plate = Kit.NamePlate("Vehicle").In(screen.m_signs);
-        plate.Owner.Add<Pinned>().Shift = new Vector2(0, k_plate);
+        plate.Owner.Add<Pinned>();
         var button = plate.Owner.Add<UICollectionVehicleButton>();
         button.m_screen = screen;
         OfferSign.AddTo(plate, Corner.Bottom, 0, k_roof, () => button.Truck, saysWhat: true);
@@ -39,7 +39,7 @@ internal static class CollectionLayout
     {
         var sign = Kit.WorldSign("World").Size(0, 44).In(screen.m_signs);
         sign.Owner.LocalScale = new Vector3(k_signSize);
-        sign.Owner.Add<Pinned>().Shift = new Vector2(0, k_sign);
+        sign.Owner.Add<Pinned>();
         return sign;
     }
 

@@ -8,21 +8,21 @@ namespace BobbleRally;
 /// </summary>
 public sealed class Cabinet : Component
 {
-    public const float ShelfHeight = 5.95f;
+    public const float ShelfHeight = 5.75f, Board = 1.02f;
 
-    private const float k_pitch = 5.7f, k_size = 1.12f, k_further = 1.27f, k_larger = 1.1f, k_turn = 28, k_inside = 2.4f, k_boxed = 0.9f;
+    private const float k_width = 22.8f, k_niche = 5.7f, k_size = 1.12f, k_turn = 28, k_inside = 2.4f, k_packed = 0.84f, k_larger = 1.1f, k_plinth = 0.2f;
 
-    private const int k_shared = 3;         // vehicles of several worlds on one shelf, at most
+    /// <summary>So many vehicles of several worlds stand on one shelf, at most.</summary>
+    public const int Shared = 3;
 
     // So far back, no clouds throw shadows on it.
     private static readonly Vector3 s_place = new(0, 1500, 200);
 
-    private static readonly Color s_shape = new(0.05f, 0.07f, 0.16f), s_calm = Color.Rgb(0x9c94a0);
+    private static readonly Color s_shape = new(0.2f, 0.26f, 0.54f, 0.99f), s_wood = Color.Rgb(0x643217);
 
-    // So low that shadows end on the wall behind each toy, and none falls on the shelf below.
     private static readonly Air s_room = new()
     {
-        ToSun = new(-0.25f, 0.24f, -0.9f), Sun = Color.Rgb(0xffe8c0), SunPower = 1.05f, Sky = Color.Rgb(0xf0dcea), SkyPower = 1.3f,
+        ToSun = new(-0.25f, 0.24f, -0.9f), Sun = Color.Rgb(0xffe8c0), SunPower = 1.05f, Sky = Color.Rgb(0xf4e2da), SkyPower = 1.3f,
         Horizon = Color.Rgb(0xfff2dc), Ground = Color.Rgb(0xd8a888), GroundPower = 1.3f, FogStart = 400, Lamps = 1,
     };
 
@@ -40,7 +40,8 @@ public sealed class Cabinet : Component
         owner.IsKept = true;
         var light = owner.Add<Atmosphere>();
         light.Air = s_room;
-        light.Shadows = new ShadowArea { Size = 15, Distance = 50, Texels = 2048 };
+        // So low that shadows end on the wall behind each toy, and none falls on the shelf below.
+        light.Shadows = new ShadowArea { Size = 15, Distance = 28, Texels = 2048, ToSun = new(-0.06f, 0.18f, -0.9f) };
         light.CornerFade = new(1, 2);
         cabinet.Furnish();
         cabinet.Camera = CabinetCamera.AddTo(owner, cabinet.m_shelves.Count);
@@ -54,8 +55,8 @@ public sealed class Cabinet : Component
     public Vector3 PlaceOf(Truck truck)
     {
         int shelf = ShelfOf(truck);
-        float fromMiddle = m_rows[shelf].IndexOf(truck) - (m_rows[shelf].Count - 1) / 2f, pitch = m_rows[shelf].Count > k_shared ? k_pitch : k_pitch * k_further;
-        return Owner.Position + new Vector3(fromMiddle * pitch, -shelf * ShelfHeight, -2.7f);
+        float fromMiddle = m_rows[shelf].IndexOf(truck) - (m_rows[shelf].Count - 1) / 2f;
+        return Owner.Position + new Vector3(fromMiddle * PitchOf(shelf), -shelf * ShelfHeight, -2.7f);
     }
 
     /// <summary>The next one on the same shelf, or the nearest on the one above or below.</summary>
@@ -69,24 +70,40 @@ public sealed class Cabinet : Component
     /// <summary>Only the vehicle that the player has selected carries the mascot. Vehicles that the player hasn't seen yet are dark shapes.</summary>
     public void Place(Truck truck, bool isKnown, bool isDriven)
     {
-        var shelf = m_shelves[ShelfOf(truck)];
-        float size = m_rows[ShelfOf(truck)].Count > k_shared ? k_size : k_size * k_larger;
-        var pose = new Pose(PlaceOf(truck) - shelf.Position + new Vector3(0, 0, k_inside), Pose.Turn(0, k_turn), new Vector3(size));
+        int row = ShelfOf(truck);
+        var shelf = m_shelves[row];
+        float size = m_rows[row].Count > Shared ? 1 : k_larger;
+        var foot = PlaceOf(truck) - shelf.Position + new Vector3(0, 0, size * k_inside);
+        bool isOwned = truck.IsUnlocked, isPacked = isKnown && !isOwned;
+        var colour = Game.SetLibrary.GetSetForTruck(truck)!.Data.Colour;
+        var niche = AddWood(shelf, "niche", foot with { Z = 0 });
+        niche.LocalScale = new Vector3(PitchOf(row) / k_niche, 1, 1);
+        niche.Require<ModelView>().Repaint("house3", Color.Blend(colour, Color.Black, 0.25f));
+        if (isOwned) VehicleModel.AddPart(shelf, "Plinth", "stand", foot + k_plinth * Vector3.UnitY, size).LocalScale = size * new Vector3(0.74f, 0.5f, 0.74f);
+        if (isPacked)
+        {
+            VehicleModel.AddPart(shelf, "Package", "package", foot, size).Require<ModelView>().CastsShadow = false;
+            VehicleModel.AddPart(shelf, "Blister", "blister", foot, size).Require<ModelView>().Tint = new Color(1.6f, 1.6f, 1.6f, 0.05f);
+            VehicleModel.AddPart(shelf, "Shine", "shine", foot, size).Require<ModelView>().Tint = new Color(1.7f, 1.7f, 1.7f, 0.4f);
+        }
+        size *= isPacked ? k_packed : k_size;
+        if (isDriven) size = MathF.Min(size, (row == 0 ? 4.6f : 4.2f) / truck.Data.Height);     // or the board above would hide its mascot
+        var pose = new Pose(foot + new Vector3(0, isPacked ? 0.32f : isOwned ? k_plinth : 0, 0), Pose.Turn(0, k_turn), new Vector3(size));
         var vehicle = World.Create(truck.Name, owner => DisplayVehicle.AddTo(owner, truck.Data, isDriven), shelf, pose).Require<DisplayVehicle>();
         vehicle.Honours = truck.Honours;
-        // The wall has the colour of the shelf's first world; behind the others it takes on theirs.
-        if (World.Quality > 0 && Game.SetLibrary.GetSetForTruck(truck) is { } set && !set.Trucks.Contains(m_rows[ShelfOf(truck)][0]))
-            PrizeStage.AddGlow(shelf, pose.Position with { Y = 2.6f, Z = 3 }, 11).Color = set.Data.Colour with { A = 0.75f };
         m_vehicles.Add(vehicle);
-        if (isKnown && !truck.IsUnlocked)
+        if (World.Quality > 0 && !isPacked)
         {
-            vehicle.Owner.LocalScale = new Vector3(k_boxed);
-            VehicleModel.AddPart(shelf, "Carton", "carton", pose.Position, 1).Require<ModelView>().CastsShadow = false;
+            var beam = World.Create("Beam", _ => { }, shelf, Pose.At(foot + new Vector3(0, 5, 0.8f))).Add<LightBeam>();
+            (beam.Goal, beam.Width, beam.Color) = (shelf.Position + foot + new Vector3(0, -0.5f, 0.8f), new(0.7f, 6), Color.Rgb(0xfff0c8, 0.25f));
+            var glow = PrizeStage.AddGlow(shelf, foot + new Vector3(0, 2.2f, 2.4f), isKnown ? 5 : 7);
+            glow.IsAdded = true;
+            glow.Color = Color.Blend(colour, Color.White, isKnown ? 0 : 0.3f) with { A = 0.45f };
         }
         foreach (var part in vehicle.Owner.FindAllBelow<ModelView>())
         {
             part.KeepsDetail = false;
-            if (!isKnown) part.Tint = s_shape;
+            if (!isKnown) (part.Tint, part.Look) = (s_shape, Look.Toy with { Outline = 1.5f });
         }
     }
 
@@ -96,27 +113,33 @@ public sealed class Cabinet : Component
     /// <summary>Makes this vehicle hop.</summary>
     public void Greet(Truck truck) => m_vehicles.Find(vehicle => vehicle.Owner.Name == truck.Name)?.Kick(2.6f);
 
+    private float PitchOf(int shelf) => k_width / Math.Max(m_rows[shelf].Count, Shared);
+
     private void Furnish()
     {
         foreach (var set in Game.SetLibrary.Sets)
         {
-            if (m_rows.Count > 0 && m_rows[^1].Count + set.Trucks.Count <= k_shared)
+            if (m_rows.Count > 0 && m_rows[^1].Count + set.Trucks.Count <= Shared)
             {
                 m_rows[^1].AddRange(set.Trucks);
                 continue;
             }
             m_rows.Add([.. set.Trucks]);
-            var shelf = VehicleModel.AddPart(Owner, "Shelf", "shelf", new Vector3(0, -m_shelves.Count * ShelfHeight, 0), 1);
-            var view = shelf.Require<ModelView>();
-            view.NameColor("Wall", "house3");
-            view.SetColor("Wall", Color.Blend(Color.Blend(set.Data.Colour, set.Data.HighlightColour, 0.5f), s_calm, 0.3f));
-            view.CastsShadow = false;       // its lamps hang below the board above
-            m_shelves.Add(shelf);
-            if (World.Quality > 0)
-                foreach (float x in (ReadOnlySpan<float>)[-8.55f, -2.85f, 2.85f, 8.55f]) PrizeStage.AddGlow(shelf, new(x, 3.4f, 3), 5.5f).IsAdded = true;
+            m_shelves.Add(AddWood(Owner, "shelf", new Vector3(0, -m_shelves.Count * ShelfHeight, 0)));
         }
-        VehicleModel.AddPart(Owner, "Top", "shelftop", new Vector3(0, ShelfHeight - 0.7f, 0), 1).Require<ModelView>().CastsShadow = false;
+        AddWood(Owner, "shelftop", new Vector3(0, ShelfHeight - Board, 0));
         // The cabinet has the same wood below the last shelf as above the first.
-        VehicleModel.AddPart(Owner, "Foot", "shelftop", new Vector3(0, -(m_shelves.Count - 1) * ShelfHeight - 9.7f, 0), 1);
+        AddWood(Owner, "shelftop", new Vector3(0, -(m_shelves.Count - 1) * ShelfHeight - 10.02f, 0));
+    }
+
+    /// <summary>The lamps are inside, so the cabinet throws no shadows.</summary>
+    private static SceneObject AddWood(SceneObject parent, string model, Vector3 place)
+    {
+        var part = VehicleModel.AddPart(parent, model, model, place, 1);
+        var view = part.Require<ModelView>();
+        view.Look = Look.Toy with { HasOwnLamps = true };
+        view.Repaint("bark", s_wood);
+        view.CastsShadow = false;
+        return part;
     }
 }

@@ -9,11 +9,11 @@ namespace BobbleRally;
 /// </summary>
 internal sealed class CabinetCamera : Component
 {
-    private const float k_fieldOfView = 16, k_glide = 0.25f, k_board = 0.9f;
+    private const float k_fieldOfView = 28.3f, k_glide = 0.25f, k_board = 0.05f;
 
     private const int k_inPicture = 2;      // whole shelves
 
-    private static readonly Vector3 s_eye = new(0, 5, -50), s_target = new(0, -0.15f, 0);
+    private static readonly Vector3 s_eye = new(0, 3, -28.2f), s_target = new(0, -0.31f, 0);
 
     private Camera m_lens = null!;
     private float m_speed, m_wanted;
@@ -25,7 +25,8 @@ internal sealed class CabinetCamera : Component
     public static CabinetCamera AddTo(SceneObject cabinet, int shelves) => cabinet.World.Create("Camera", camera =>
     {
         var lens = camera.Add<Camera>();
-        (lens.Near, lens.HasSmoothEdges) = (5, true);
+        lens.Near = 5;
+        lens.HasSmoothEdges = lens.HasOutlines = true;
         camera.Add<CabinetCamera>().m_last = Math.Max(0, shelves - k_inPicture);
     }, cabinet).Require<CabinetCamera>();
 
