@@ -12,7 +12,7 @@ namespace BobbleRally;
 /// <param name="Aside">Where that can be seen between the toys and what they say.</param>
 public sealed record Venue(string Name, string Environment, string Mood, string Sight, float Aside) : ISetting
 {
-    private const float k_reach = 60, k_ahead = 18, k_middle = 1.4f;       // the last is that of the road: stands have room on both sides
+    private const float k_reach = 60, k_ahead = 18, k_river = 25, k_middle = 1.4f;       // the last is that of the road: stands have room on both sides
     private const float k_shift = -6;       // of the road: no flowers at its near edge are cut off by a corner of the picture
 
     /// <summary>The corners of near things only: on hills, shade would look like dirt.</summary>
@@ -40,6 +40,9 @@ public sealed record Venue(string Name, string Environment, string Mood, string 
         new("market", "City", "CityOctoberPark", "market", -6),
     ];
 
+    /// <summary>Where the road ends above a river, which leads the eye away. None: it goes on.</summary>
+    public float? Brink { get; init; }
+
     public static Venue Of(string name) => Array.Find(All, venue => venue.Name == name) ?? All[0];
 
     /// <summary>Looks at the toys on a stage, with the place out of focus behind them: nothing there competes with them.</summary>
@@ -60,7 +63,7 @@ public sealed record Venue(string Name, string Environment, string Mood, string 
         var land = world.Create("Land", stage).Add<Scenery>();
         land.Owner.Position = new Vector3(0, 0, k_middle);
         land.Viewer = eye;
-        land.Lay(Environment, new Level(stage.Position.Y + floor), MoodData.Find(world, Mood), new Journey(Sight == "" ? [] : [(Aside - k_ahead, Sight)], []));
+        land.Lay(Environment, new Level(stage.Position.Y + floor, Brink), MoodData.Find(world, Mood), new Journey(Sight == "" ? [] : [(Aside - k_ahead, Sight)], []));
         land.Owner.Require<Atmosphere>().CornerFade = Shade;
     }
 
@@ -68,16 +71,18 @@ public sealed record Venue(string Name, string Environment, string Mood, string 
     internal void LayRoad(SceneObject stage, Vector3 middle)
     {
         var data = EnvironmentData.Find(stage.World, Environment)!;
-        stage.World.Create("Road", road => new TrackTheme(stage.World, Environment, data.Track!, data.Ground).AddGround(road, -k_reach, 2 * k_reach),
-            stage, Pose.At(middle));
+        var theme = new TrackTheme(stage.World, Environment, data.Track!, data.Ground);
+        float end = Brink - middle.X ?? k_reach;
+        stage.World.Create("Road", road => theme.AddGround(road, -k_reach, k_reach + end), stage, Pose.At(middle));
+        if (Brink != null) stage.World.Create("Brink", brink => Cliff.AddLook(brink, theme), stage, Pose.At(middle + end * Vector3.UnitX));
     }
 
     /// <summary>No race comes along here.</summary>
-    private sealed class Level(float height) : IGroundLine
+    private sealed class Level(float height, float? brink) : IGroundLine
     {
         public float Start => -k_reach;
         public float End => k_reach;
-        public IReadOnlyList<(float From, float To)> Ravines => [];
+        public IReadOnlyList<(float From, float To)> Ravines { get; } = brink is { } left ? [(left, left + k_river)] : [];
         public float HeightAt(float x) => height;
         public bool HasRoomBeside(float x) => false;
     }

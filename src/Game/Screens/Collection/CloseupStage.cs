@@ -23,24 +23,17 @@ public sealed class CloseupStage : Component
     /// <param name="hasSight">Off, there is nothing but calm land behind what is said of the vehicle.</param>
     public static CloseupStage Open(World world, Truck[] trucks, bool hasSight = true)
     {
-        var stage = world.Create("Closeup", owner =>
-        {
-            var stage = owner.Add<CloseupStage>();
-            owner.LocalPosition = s_place;
-            owner.IsKept = true;
-            int more = trucks.Length - 1;
-            world.Create("Camera", camera =>
-            {
-                float further = MathF.Pow(more, k_closer);
-                camera.LocalPose = Pose.Looking(s_eye * (1 + k_further * further), s_target - k_lower * further * Vector3.UnitY);
-                stage.m_eye = camera.Add<Camera>();
-                stage.m_eye.Order = 2;
-                stage.m_eye.HasSmoothEdges = true;
-                stage.m_eye.KeepWidth(k_fieldOfView);
-            }, owner);
-            var vehicles = trucks.Select((truck, i) => stage.Present(truck, new((i - more / 2f) * k_apart, 0, 0), k_stand, k_drop * (1 + 0.5f * i))).ToList();
-            stage.Vehicle = vehicles[0];
-        }).Require<CloseupStage>();
+        var stage = world.Create("Closeup", _ => { }, localPose: Pose.At(s_place)).Add<CloseupStage>();
+        stage.Owner.IsKept = true;
+        int more = trucks.Length - 1;
+        float further = MathF.Pow(more, k_closer);
+        var view = Pose.Looking(s_eye * (1 + k_further * further), s_target - k_lower * further * Vector3.UnitY);
+        stage.m_eye = world.Create("Camera", _ => { }, stage.Owner, view).Add<Camera>();
+        stage.m_eye.Order = 2;
+        stage.m_eye.HasSmoothEdges = true;
+        stage.m_eye.KeepWidth(k_fieldOfView);
+        var vehicles = trucks.Select((truck, i) => stage.Present(truck, new((i - more / 2f) * k_apart, 0, 0), k_stand, k_drop * (1 + 0.5f * i))).ToList();
+        stage.Vehicle = vehicles[0];
         var venue = Venue.Of(trucks[0].Home);
         (hasSight ? venue : venue with { Sight = "" }).Build(stage.Owner, stage.m_eye, -k_floor);
         return stage;

@@ -9,7 +9,7 @@ public sealed class UIWorldOpening : PopupBase<UIWorldOpening.WorldOpeningData>
     public const string k_name = "WorldOpening";
 
     private const float k_arrival = 0.9f;       // seconds until the name is there
-    private const float k_paper = 0.22f;
+    private const float k_paper = 0.4f;
 
     private readonly Curtain m_curtain = new();
     private WorldVista? m_vista;
@@ -59,6 +59,6 @@ public sealed class UIWorldOpening : PopupBase<UIWorldOpening.WorldOpeningData>
     {
         yield return Wait.RealSeconds(k_arrival);
         if (!eye.IsAlive()) yield break;
-        foreach (int side in (ReadOnlySpan<int>)[-1, 1]) Confetti.Shoot(World, Pose.Looking(new(side * 6.8f, -3.5f, 13), new(side * 4, 6, 14)), eye, k_paper);
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1]) Confetti.Shoot(World, Pose.Looking(new(side * 13, -6, 26), new(side * 8, 12, 27)), eye, k_paper);
     }
 }

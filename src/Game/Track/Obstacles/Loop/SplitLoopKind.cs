@@ -25,8 +25,7 @@ internal sealed class SplitLoopKind() : SectionKind(LevelSection.LevelSectionTyp
         var line = MakeLine().Keys;
         drop.AddFloor([.. line.Select(key => new Vector2(key.Time, key.Value))]);
         theme.AddGround(drop, from: 0, line[^1].Time, line[^1].Value);
-        theme.AddModel(drop, "cliff").Look = Look.Terrain;
-        theme.AddModel(drop, "brink").Look = Look.Terrain;
+        Cliff.AddLook(drop, theme);
         WarningSign.AddTo(drop, theme, "signdrop");
         foreach (float depth in (ReadOnlySpan<float>)[-Course.k_lane, Course.k_lane]) theme.AddModel(drop, "quarterloop", Pose.At(0, 0, depth));
     });

@@ -44,8 +44,7 @@ internal sealed class LiftShaft(float depth, float mass, string tower, string wa
     /// <summary>Adds what both lanes share.</summary>
     public void AddWalls(SceneObject section, TrackTheme theme)
     {
-        theme.AddModel(section, "cliff").Look = Look.Terrain;
-        theme.AddModel(section, "brink").Look = Look.Terrain;
+        Cliff.AddLook(section, theme);
         float foot = -depth - k_below;
         AddSmooth(section, Vector2.Zero, new(-k_cutBack, -0.15f), new(-k_cutBack, foot), new(k_road, foot), new(k_road, -depth));
         AddSmooth(section, new(k_wall, k_wallTop), new(k_wall, k_wayOut - depth));
