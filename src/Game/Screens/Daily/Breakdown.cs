@@ -13,7 +13,7 @@ internal sealed class Breakdown : Component
     private const float k_hop = 0.12f, k_shake = 14, k_pace = 4;
 
     private static readonly Vector3 s_place = new(0, 3000, 0), s_eye = new(1.95f, 2.9f, -15), s_target = new(1.95f, 1.8f, 0);
-    private static readonly Vector3 s_vehicle = new(0.2f, 0.1f, 0), s_toy = new(-3.15f, -0.02f, -1.5f), s_cup = new(-1.55f, 0, -1.7f), s_lost = new(3, 0.1f, -2.5f);
+    private static readonly Vector3 s_vehicle = new(0.2f, 0.1f, 0), s_toy = new(-3.15f, -0.02f, -1.5f), s_cup = new(-1.55f, 0, -1.7f), s_lost = new(2.8f, 0.1f, -2.5f);
     private static readonly Color s_cloth = Color.Rgb(0xdde3f2);        // white would burn out at noon
 
     private Camera m_eye = null!;

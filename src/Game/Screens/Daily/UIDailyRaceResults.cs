@@ -7,14 +7,14 @@ public sealed class UIDailyRaceResults : ScreenBase
 {
     private const double k_cheerSeconds = 0.75;
 
-    internal Label m_headline = null!, m_scoreToBeatText = null!, m_vehicleText = null!;
+    internal Label m_headline = null!, m_story = null!, m_scoreToBeatText = null!, m_vehicleText = null!;
     internal Button m_continueButton = null!, m_menuButton = null!;
     internal Picture m_continueIcon = null!;
     internal BoardRow m_player = null!, m_opponent = null!;
     internal UIDailyChallengeHeart[] m_lifes = [];
 
     private CauseOfDeath m_causeOfDeath;
-    private RestingHands m_hands = null!;
+    private readonly RestingHands m_hands = new(World.Current);
     private Breakdown? m_breakdown;
     private bool m_hasWon, m_isBusy;
 
@@ -90,12 +90,6 @@ public sealed class UIDailyRaceResults : ScreenBase
         return true;
     }
 
-    protected override void AwakeCallback()
-    {
-        base.AwakeCallback();
-        m_hands = new RestingHands(World.Input, Time);
-    }
-
     protected override void UpdateCallback() => m_hands.Watch(HasTransitionedIn);
 
     private void ShowBreakdown()
@@ -146,24 +140,17 @@ public sealed class UIDailyRaceResults : ScreenBase
 
     private void ShowRuns()
     {
-        var level = Game.Level;
         var rival = Game.Level?.OpponentReplayDesc;
-        int length = (int)(level?.GetLevelDistance() ?? 0);
-        var (distance, time) = level?.Result ?? default;
-        m_player.Result.Text = ResultOf(distance, time, length);
-        m_opponent.Result.Text = ResultOf(rival?.DistanceCovered ?? 0, rival?.TimeTaken ?? 0, length);
-        m_player.Name.Text = BraskCore.Localise("LEADERBOARD_YOU");
-        m_opponent.Name.Text = rival is { DisplayName: not "" } ? rival.DisplayName : BraskCore.Localise("DAILY_RIVAL");
-        m_player.Face.Sprite = Game.Player.AvatarTexture;
-        m_opponent.Face.Sprite = rival is { DisplayName: not "" } ? Game.AvatarSprite(rival.AvatarInfo) : Kit.Sprite("ghost");
-        (m_player.Place.Text, m_opponent.Place.Text) = m_hasWon ? ("1", "2") : ("2", "1");
-        m_player.Mark(m_hasWon);
-        m_opponent.Mark(null);
+        int length = (int)(Game.Level?.GetLevelDistance() ?? 0), toBeat = rival?.DistanceCovered ?? 0;
+        var (distance, time) = Game.Level?.Result ?? default;
+        bool hasName = rival is { DisplayName: not "" }, isTime = rival != null && toBeat >= length;
+        string name = hasName ? rival!.DisplayName : BraskCore.Localise("DAILY_RIVAL");
+        m_player.Show(m_hasWon ? "1" : "2", Game.Player.AvatarTexture, BraskCore.Localise("LEADERBOARD_YOU"), DuelParts.ResultOf(distance, time, length));
+        m_opponent.Show(m_hasWon ? "2" : "1", hasName ? Game.AvatarSprite(rival!.AvatarInfo) : Kit.Sprite("ghost"), name,
+            DuelParts.ResultOf(toBeat, rival?.TimeTaken ?? 0, length));
         DailyResultsLayout.Order(m_player, m_opponent, m_hasWon);
-        bool isTime = rival != null && rival.DistanceCovered >= length;
+        m_story.Text = RunStory.Compare(new(distance, time, distance >= length), name, isTime, toBeat, rival?.TimeTaken ?? 0).Text;
         m_scoreToBeatText.Text = BraskCore.LocaliseFormat("SCORE_TO_BEAT", BraskCore.Localise(isTime ? "TIME_TEXT" : "DISTANCE_TEXT"));
         m_vehicleText.Text = Game.SetLibrary.GetTruck(Manager.TruckType)?.LocalisedName ?? "";
     }
-
-    private static string ResultOf(int distance, float time, int length) => distance < length ? Kit.Distance(distance) : Kit.ExactTime(time);
 }

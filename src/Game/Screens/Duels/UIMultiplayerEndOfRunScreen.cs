@@ -22,7 +22,7 @@ public sealed class UIMultiplayerEndOfRunScreen : ScreenBase
 
     private DuelStage? m_stage;
     private CauseOfDeath m_causeOfDeath;
-    private RestingHands m_hands = null!;
+    private readonly RestingHands m_hands = new(World.Current);
     private DuelReport? m_run;
     private bool m_hasWon, m_initialResultPostComplete, m_isBusy;
 
@@ -96,12 +96,6 @@ public sealed class UIMultiplayerEndOfRunScreen : ScreenBase
         Game.IncNumRacesThisSession();
         m_isBusy = true;
         Ask(Manager.OnProgressChallenge, OnCompleteRace);
-    }
-
-    protected override void AwakeCallback()
-    {
-        base.AwakeCallback();
-        m_hands = new RestingHands(World.Input, Time);
     }
 
     protected override void UpdateCallback()

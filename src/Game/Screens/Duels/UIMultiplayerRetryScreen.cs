@@ -13,7 +13,7 @@ public sealed class UIMultiplayerRetryScreen : ScreenBase
     internal RecordingPreview m_recordingPreview = null!;
 
     private CauseOfDeath m_causeOfDeath;
-    private RestingHands m_hands = null!;
+    private readonly RestingHands m_hands = new(World.Current);
     private DuelReport m_run = null!;
     private bool m_isBusy;
 
@@ -102,12 +102,6 @@ public sealed class UIMultiplayerRetryScreen : ScreenBase
     /// <summary>The back key does nothing, as the player has to decide.</summary>
     public override bool OnBackButton() => true;
 
-    protected override void AwakeCallback()
-    {
-        base.AwakeCallback();
-        m_hands = new RestingHands(World.Input, Time);
-    }
-
     protected override void UpdateCallback()
     {
         if (m_completeRaceNextUpdate) CompleteRace();
@@ -128,20 +122,13 @@ public sealed class UIMultiplayerRetryScreen : ScreenBase
     private void ShowRuns(MultiplayerManager.RaceInfo duel, Level level, bool isLost)
     {
         int length = (int)level.GetLevelDistance();
-        m_player.Place.Text = isLost ? "2" : "";
-        m_player.Name.Text = BraskCore.Localise("MP_YOU");
-        m_opponent.Place.Text = "1";
-        m_opponent.Name.Text = duel.AliasName;
-        m_player.Result.Text = DuelParts.ResultOf(Manager.PlayerDistance, Manager.PlayerTime, length);
-        m_opponent.Result.Text = DuelParts.ResultOf(Manager.OpponentDistance, Manager.OpponentTime, length);
-        m_player.Face.Sprite = Game.Player.AvatarTexture;
-        m_opponent.Face.Sprite = Game.AvatarSprite(duel.Avatar);
+        string own = DuelParts.ResultOf(Manager.PlayerDistance, Manager.PlayerTime, length);
+        m_player.Show(isLost ? "2" : "", Game.Player.AvatarTexture, BraskCore.Localise("MP_YOU"), own);
+        m_opponent.Show("1", Game.AvatarSprite(duel.Avatar), duel.AliasName, DuelParts.ResultOf(Manager.OpponentDistance, Manager.OpponentTime, length));
         DuelistPlate.FetchPicture(duel, picture =>
         {
             if (this.IsAlive() && MultiplayerManager.Current == duel) m_opponent.Face.Sprite = picture;
         });
-        m_player.Mark(null);
-        m_opponent.Mark(null);
         m_opponent.Owner.SetActive(isLost);
     }
 

@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// Protects the results from players who are still pressing the gas, as any key also goes on to the next screen. It waits until no key has been
 /// pressed for a moment, but not for ever.
 /// </summary>
-internal sealed class RestingHands(Input input, Time time)
+internal sealed class RestingHands(World world)
 {
     private const double k_guardSeconds = 0.5, k_mostGuardSeconds = 3;
 
@@ -21,18 +21,18 @@ internal sealed class RestingHands(Input input, Time time)
     /// <param name="pause">The least time in seconds for which input is ignored.</param>
     public void Arrive(double pause = k_guardSeconds)
     {
-        m_arrival = time.RealNow;
+        m_arrival = world.Time.RealNow;
         m_guard = pause;
     }
 
     /// <param name="isThere">The results have appeared.</param>
     public void Watch(bool isThere)
     {
-        if (input.IsAnyHeld && !m_wasHeld) m_lastPress = time.RealNow;
-        m_wasHeld = input.IsAnyHeld;
-        MayAct |= isThere && !input.IsHeld(Key.MouseLeft) && !HasJustArrived;
+        if (world.Input.IsAnyHeld && !m_wasHeld) m_lastPress = world.Time.RealNow;
+        m_wasHeld = world.Input.IsAnyHeld;
+        MayAct |= isThere && !world.Input.IsHeld(Key.MouseLeft) && !HasJustArrived;
     }
 
     private bool HasJustArrived =>
-        time.RealNow < m_arrival + m_guard || time.RealNow < m_lastPress + m_guard && time.RealNow < m_arrival + k_mostGuardSeconds;
+        world.Time.RealNow < m_arrival + m_guard || world.Time.RealNow < m_lastPress + m_guard && world.Time.RealNow < m_arrival + k_mostGuardSeconds;
 }

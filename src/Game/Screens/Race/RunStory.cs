@@ -121,7 +121,7 @@ public static class RunStory
 
     private static string NameOf(Leaderboard.LeaderboardEntry ghost) => Game.GhostName(ghost.BraskGhostIndex) ?? ghost.Name;
 
-    private static StoryLine Compare(RunResult run, string name, bool hasFinished, int distance, float time)
+    internal static StoryLine Compare(RunResult run, string name, bool hasFinished, int distance, float time)
     {
         if (run.HasFinished && hasFinished) return run.Time < time
             ? Good("ghost", "STORY_GHOST_SLOWER", Seconds(time - run.Time), name)

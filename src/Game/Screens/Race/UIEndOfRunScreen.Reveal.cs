@@ -28,7 +28,6 @@ public sealed partial class UIEndOfRunScreen
     {
         base.AwakeCallback();
         m_flyingStars = new FlyingStars(this, Card.m_starsNew);
-        m_hands = new RestingHands(World.Input, Time);
         m_afterRace = new AfterRace(CompleteRace, GoOnWithPrize);
         m_count = Owner.AddSound("count", AudioGroup.Interface);
         m_waysPlace = m_ways.AnchoredPosition;

@@ -42,7 +42,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     /// <summary>A stunt chest has been opened over the results.</summary>
     private bool m_hasPrize;
 
-    private RestingHands m_hands = null!;
+    private readonly RestingHands m_hands = new(World.Current);
 
     /// <summary>The element that had the focus at the beginning.</summary>
     private SceneObject? m_firstSelected;

@@ -39,6 +39,14 @@ public sealed class BoardRow : Component
         }
     }
 
+    /// <summary>One of the two whose results are compared. There is no star for that.</summary>
+    public void Show(string place, Sprite? face, string name, string result)
+    {
+        (Place.Text, Name.Text, Result.Text) = (place, name, result);
+        Face.Sprite = face;
+        Mark(null);
+    }
+
     /// <param name="isWon">Whether the player has won this row's star. Null if it has none.</param>
     /// <param name="hasRisen">The player has just risen to this row.</param>
     public void Mark(bool? isWon, bool hasRisen = false)
