@@ -11,7 +11,10 @@ uniform vec4 mist;               // height of its top, thickness, share, distanc
 uniform float lamps;             // how much lit windows shine by themselves
 uniform float hazeShare;         // how much of the air lies before it: clouds stay white where towers turn blue
 uniform float lift;              // least sunlight: pick-ups and clouds stay bright in shadow
-
+#ifdef GENTLE
+uniform float gentle;            // how light and full of colour all shade is, up to 1
+float under = 0;                 // how closely something hangs over a place: less of the sky reaches it
+#endif
 
 uniform vec3 street;             // how far its lamps are apart, and where they and the shops are on the z axis; 0 without light
 uniform float lampHeights[32];   // in turn
@@ -58,7 +61,12 @@ vec3 shown(vec3 light, vec4 air) {
 #endif
     c = mix(vec3(dot(c, vec3(.3, .59, .11))), c, vivid);
     vec3 s = min(c, 1);
-    c = mix(c, s * s * (3 - 2 * s), .5 * smoothstep(.05, .35, s) * (1 - smoothstep(.35, .8, s)));     // depth for the shade, but neither white nor black
+#ifdef GENTLE
+    float deep = .5 - .3 * gentle;
+#else
+    const float deep = .5;
+#endif
+    c = mix(c, s * s * (3 - 2 * s), deep * smoothstep(.05, .35, s) * (1 - smoothstep(.35, .8, s)));     // depth for the shade, but neither white nor black
 #if QUALITY > 0 && !defined HEROIC      // the darkest of all is the vehicle: the shade of its land is a deep violet
     c += vec3(.05, .035, .13) * exp(-7 * dot(c, vec3(.3, .59, .11)));
 #endif
@@ -122,6 +130,11 @@ vec4 lit(vec3 world, vec3 n, vec3 color, vec4 surface, vec4 tint, float shadow, 
     float sun = clamp((dot(n, toSun) + .18) / 1.18, 0., 1.) * shadow;
     sun = max(sun, lift * (.55 + .45 * max(-n.z, 0.)));
     vec3 ambient = mix(groundColor, skyColor, n.y * .5 + .5) * ao;
+#ifdef GENTLE
+    // The open sky lights all shade, and what the sun lights up on the ground shines on whatever hangs above it.
+    vec3 sky = min(.28, .17 / dot(skyColor, vec3(.3, .59, .11))) * skyColor, bounced = .5 * sunColor * groundColor * clamp(.3 - .7 * n.y, 0., 1.);
+    ambient = (ambient + gentle * (sky + bounced) * (.3 + .7 * ao)) * (1 - .6 * under);
+#endif
     float filled = fill * (.6 + .4 * max(dot(n, v), 0.)) * ao;
     vec3 lamplight = streetLight(world, n) * (1.1 - color);     // on snow it would burn out
     lamplight *= 1 - .7 * min(fill, 1.);                        // toys would flicker as they drive by
@@ -149,6 +162,9 @@ vec4 lit(vec3 world, vec3 n, vec3 color, vec4 surface, vec4 tint, float shadow, 
     }
     if (ghost) c = tint.rgb * tint.rgb * (1.3 * dot(c, vec3(.33)) + .1 + .9 * rim);        // in every light, it has its own colour
 
+#ifdef GENTLE
+    c += gentle * 1.2 * rim * min(3 * gloss, 1) * vec3(1, .84, .6) * (.1 + base) * clamp(.3 + n.y, 0., 1.);
+#endif
 #ifdef HEROIC
     c += rimLight(n, v, base);
 #endif

@@ -55,6 +55,34 @@ float shade(float near, float stride, vec2 grows, vec3 falls) {
     return dark / float((n - 1) * (n - 1));
 }
 
+#ifdef GENTLE
+uniform float spread;            // how much wider the edge of a shadow gets from a unit below a thing to the next, as a share of the map
+
+// A shadow as on a stage: sharp at the foot of a thing, and the softer the further it falls. First it looks how high above a place things are, then
+// how much of the sun they hide. Each pixel looks in other directions, or one would see rings.
+float stageShade(float near) {
+    const float golden = 2.39996, widest = 1.5;         // units
+    const int looks = 16, rays = 32;
+    vec3 x = dFdx(inLight), y = dFdy(inLight);          // the place's own slope: what lies on it must not shade it
+    vec2 slope = vec2(y.y * x.z - x.y * y.z, x.x * y.z - y.x * x.z) / (x.x * y.y - x.y * y.x);
+    slope *= min(1, .6 / max(length(slope), .001));
+    float turn = .35 * fract(52.983 * fract(dot(gl_FragCoord.xy, vec2(.06711, .00584)))), gaps = 0, found = 0, dark = 0;
+    for (int i = 0; i < looks; i++) {
+        vec2 aside = spread * widest * sqrt((float(i) + .5) / float(looks)) * vec2(cos(turn + golden * float(i)), sin(turn + golden * float(i)));
+        float gap = near + dot(slope, aside) - textureLod(sunMap, inLight.xy + aside, 0).r;
+        if (gap > 0) { gaps += gap; found++; }
+    }
+    float above = 120 * gaps / max(found, 1), wide = spread * clamp(above, .06, widest);     // 120: twice as deep as the map is
+    for (int i = 0; i < (found > 0 ? rays : 0); i++) {
+        vec2 aside = wide * sqrt((float(i) + .5) / float(rays)) * vec2(cos(turn + golden * float(i)), sin(turn + golden * float(i)));
+        dark += step(textureLod(sunMap, inLight.xy + aside, 0).r, near + dot(slope, aside));
+    }
+    dark /= float(rays);
+    under = dark * max(1 - above, 0);
+    return dark;
+}
+#endif
+
 // The higher a thing is, the softer and paler its shadow: so a jump is seen to be one.
 float sunlight(float slope) {
 #ifdef SUNLIT
@@ -66,6 +94,8 @@ float sunlight(float slope) {
     const vec3 paler = vec3(1.1, .055, .6);
 #ifdef CALM
     return 1 - shade(near, 6, atOnce, paler);        // water shows shadows without edges
+#elif defined GENTLE
+    return 1 - stageShade(near);
 #elif QUALITY == 2
     return max(1 - shade(near, 1, atOnce, vec3(1.667, .833, 0)) - shade(near, 5, vec2(.833, -.667), paler), 0.);
 #else

@@ -34,6 +34,9 @@ public sealed class Camera : Component
     /// <summary>Also at qualities that leave it out elsewhere: for things that are looked at in peace.</summary>
     public bool HasSmoothEdges { get; set; }
 
+    /// <summary>From 0 to 1, as where edges are smooth: at the full quality shadows are soft and full of light, and the ground throws some back.</summary>
+    public float Gentleness { get; set; }
+
     /// <summary>Draws a line around what has an outlined <see cref="Look"/>.</summary>
     public bool HasOutlines { get; set; }
 
@@ -77,6 +80,7 @@ public sealed class Camera : Component
     private View View(in Pose pose, Vector2 size) => new(pose, size, FieldOfView, Near, Far, isFlipped: Target != null)
     {
         ToSubject = Vector3.Transform(m_toSubject, pose.Rotation),
+        Gentleness = HasSmoothEdges ? 1 : Gentleness,
     };
 
     private protected override void OnCapture()

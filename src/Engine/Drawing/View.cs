@@ -39,6 +39,9 @@ internal readonly struct View
     /// <summary>The way to <see cref="Camera.Subject"/>, one unit long. Zero without one.</summary>
     public Vector3 ToSubject { get; init; }
 
+    /// <summary>See <see cref="Camera.Gentleness"/>.</summary>
+    public float Gentleness { get; init; }
+
     public Vector2 Size { get; }
     public bool IsFlipped { get; }
 

@@ -110,14 +110,8 @@ internal sealed class Easel : IDisposable
 
     public void Dispose()
     {
-        m_window.Dispose();
-        m_texture.Dispose();
-        m_smooth?.Dispose();
-        m_depths.Dispose();
-        m_focus?.Dispose();
-        m_retouch?.Dispose();
-        m_occlusion?.Dispose();
-        m_depthPainter?.Dispose();
+        foreach (var part in (ReadOnlySpan<IDisposable?>)[m_window, m_texture, m_smooth, m_depths, m_focus, m_retouch, m_occlusion, m_depthPainter])
+            part?.Dispose();
     }
 
     // Players never see it, so it isn't made before a developer asks for it.

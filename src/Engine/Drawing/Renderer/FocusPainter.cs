@@ -39,13 +39,7 @@ internal sealed class FocusPainter(Resources resources, int quality) : IDisposab
 
     public void Dispose()
     {
-        m_choose.Dispose();
-        m_spread.Dispose();
-        m_finish.Dispose();
-        m_sharp.Dispose();
-        m_soft.Dispose();
-        m_between.Dispose();
-        m_triangle.Dispose();
+        foreach (var part in (ReadOnlySpan<IDisposable>)[m_choose, m_spread, m_finish, m_sharp, m_soft, m_between, m_triangle]) part.Dispose();
     }
 
     /// <param name="focus">From where to where the blur grows.</param>

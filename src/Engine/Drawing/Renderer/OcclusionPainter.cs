@@ -10,7 +10,7 @@ internal sealed class OcclusionPainter(Resources resources, int quality) : IDisp
     public const string Shader = "occlusion";
 
     private const int k_smaller = 2;
-    private static readonly Vector4 s_shade = new(0.09f, 0.05f, 0.2f, 0.9f);
+    private static readonly Vector4 s_shade = new(0.09f, 0.05f, 0.2f, 0.9f), s_gentleShade = new(0.2f, 0.12f, 0.34f, 0.7f);
 
     private readonly ShaderProgram m_look = new(resources, "screen.vs", $"{Shader}.fs", quality), m_smooth = new(resources, "screen.vs", "evened.fs", quality),
         m_lay = new(resources, "screen.vs", "occluded.fs", quality);
@@ -32,19 +32,14 @@ internal sealed class OcclusionPainter(Resources resources, int quality) : IDisp
         m_smooth.SetTexture("hidden", 1, m_hidden.Texture);
         Work(m_smooth, m_smoothed, depths, view.Lens, width, height);
         canvas.Begin(width, height);
-        Lay();
+        Lay(Vector4.Lerp(s_shade, s_gentleShade, view.Gentleness));
         m_triangle.End();
         statistics.CountWhole(3);
     }
 
     public void Dispose()
     {
-        m_look.Dispose();
-        m_smooth.Dispose();
-        m_lay.Dispose();
-        m_hidden.Dispose();
-        m_smoothed.Dispose();
-        m_triangle.Dispose();
+        foreach (var part in (ReadOnlySpan<IDisposable>)[m_look, m_smooth, m_lay, m_hidden, m_smoothed, m_triangle]) part.Dispose();
     }
 
     private void Work(ShaderProgram shader, Film film, Film depths, Vector2 lens, int width, int height)
@@ -56,11 +51,11 @@ internal sealed class OcclusionPainter(Resources resources, int quality) : IDisp
         m_triangle.Draw();
     }
 
-    private void Lay()
+    private void Lay(Vector4 shade)
     {
         m_lay.Use();
         m_lay.SetTexture("hidden", 0, m_smoothed.Texture);
-        m_lay.Set("shade", [s_shade]);
+        m_lay.Set("shade", [shade]);
         Rlgl.DisableDepthMask();
         Rlgl.EnableColorBlend();
         m_triangle.Draw();

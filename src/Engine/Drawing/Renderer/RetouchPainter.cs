@@ -44,14 +44,7 @@ internal sealed class RetouchPainter(Resources resources, int quality) : IDispos
 
     public void Dispose()
     {
-        m_shrink.Dispose();
-        m_spread.Dispose();
-        m_finish.Dispose();
-        m_picture.Dispose();
-        m_smaller.Dispose();
-        m_around.Dispose();
-        m_between.Dispose();
-        m_triangle.Dispose();
+        foreach (var part in (ReadOnlySpan<IDisposable>)[m_shrink, m_spread, m_finish, m_picture, m_smaller, m_around, m_between, m_triangle]) part.Dispose();
     }
 
     private void LookAround(WorldCanvas canvas)

@@ -13,10 +13,12 @@ internal sealed class ShadowMap(int usualSize) : IDisposable
 
     private readonly Film m_film = new(isOfDepths: true);
     private int m_size;
-    private float m_span;
     private bool m_isShadowed;
 
     public uint Depth => m_film.Texture;
+
+    /// <summary>From one edge of the shadowed area to the other.</summary>
+    public float Span { get; private set; }
 
     /// <summary>From the world to the map.</summary>
     public Matrix4x4 Matrix { get; private set; }
@@ -26,7 +28,7 @@ internal sealed class ShadowMap(int usualSize) : IDisposable
     {
         if (!m_isShadowed) return false;
         var place = Vector4.Transform(new Vector4(center, 1), Matrix);
-        float reach = 1 + radius * 2 / m_span;
+        float reach = 1 + radius * 2 / Span;
         return MathF.Abs(place.X) < reach && MathF.Abs(place.Y) < reach;
     }
 
@@ -45,7 +47,7 @@ internal sealed class ShadowMap(int usualSize) : IDisposable
     {
         if (!m_isShadowed) return false;
         var half = Vector3.Abs(Turn(x)) + Vector3.Abs(Turn(y)) + Vector3.Abs(Turn(z));
-        var gap = Vector3.Abs(Vector3.Transform(center, Matrix)) - half - new Vector3(1 + k_above * 2 / m_span);
+        var gap = Vector3.Abs(Vector3.Transform(center, Matrix)) - half - new Vector3(1 + k_above * 2 / Span);
         return MathF.Max(gap.X, MathF.Max(gap.Y, gap.Z)) < 0;
 
         Vector3 Turn(Vector3 way) => Vector3.TransformNormal(way, Matrix);
@@ -56,15 +58,15 @@ internal sealed class ShadowMap(int usualSize) : IDisposable
     {
         m_size = area.Texels ?? usualSize;
         m_film.Fit(m_size, m_size);
-        m_span = area.Size * 2;
+        Span = area.Size * 2;
         m_isShadowed = area.IsShadowed;
         var focus = area.MiddleFor(view.Eye + view.Forward * area.Distance);
         var down = -Vector3.Normalize(area.ToSun ?? toSun);
         var look = Matrix4x4.CreateLookToLeftHanded(Vector3.Zero, down, MathF.Abs(down.Y) > k_upright ? Vector3.UnitZ : Vector3.UnitY);
         var middle = Vector3.Transform(focus, look);
-        float texel = m_span / m_size;
+        float texel = Span / m_size;
         middle = new Vector3(MathF.Round(middle.X / texel) * texel, MathF.Round(middle.Y / texel) * texel, middle.Z);
-        Matrix = look * Matrix4x4.CreateTranslation(-middle) * Matrix4x4.CreateScale(2 / m_span, 2 / m_span, 1 / k_distance);
+        Matrix = look * Matrix4x4.CreateTranslation(-middle) * Matrix4x4.CreateScale(2 / Span, 2 / Span, 1 / k_distance);
     }
 
     public void Begin()

@@ -7,6 +7,7 @@ namespace Engine;
 internal sealed class SurfaceShader(ShaderProgram program, Vector3 lamps) : IDisposable
 {
     private const int k_paletteSlot = 1, k_shadowSlot = 2, k_mirrorSlot = 3;
+    private const float k_spread = 0.22f;   // of the edges of shadows, as if the sun were a large lamp
     private const double k_tide = 3600;     // seconds until waves begin anew: a shader can't count for ever
 
     private Air? m_air;         // as it was when the shader was told of it
@@ -22,6 +23,7 @@ internal sealed class SurfaceShader(ShaderProgram program, Vector3 lamps) : IDis
         program.Set("toPicture", view.Matrix);
         program.Set("eye", view.Eye);
         program.Set("toSubject", view.ToSubject);
+        program.Set("gentle", view.Gentleness);
         program.Set("seconds", (float)(now % k_tide));
         program.Set("rain", atmosphere.Weather == Weather.Rain ? 1f : 0);
         var air = atmosphere.Air;
@@ -31,6 +33,7 @@ internal sealed class SurfaceShader(ShaderProgram program, Vector3 lamps) : IDis
         program.SetTexture("palette", k_paletteSlot, palette);
         if (shadows == null) return;
         program.Set("toSunMap", shadows.Matrix);
+        program.Set("spread", k_spread * view.Gentleness / shadows.Span);
         program.SetTexture("sunMap", k_shadowSlot, shadows.Depth);
     }
 

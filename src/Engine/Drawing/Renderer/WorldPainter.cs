@@ -12,6 +12,7 @@ internal sealed class WorldPainter : IDisposable
     private readonly SurfaceShader m_toys, m_land, m_water;
     private readonly SurfaceShader? m_sunlit, m_houses, m_towers, m_heroes;
     private readonly List<SurfaceShader> m_shaders;
+    private readonly Dictionary<SurfaceShader, SurfaceShader> m_gentle = [];      // what takes their place where the light is gentle
     private readonly Func<SurfaceShader> m_loadClouds;
     private readonly SurfaceShader m_skyClouds;
     private readonly WeatherShaders? m_weather;
@@ -55,6 +56,7 @@ internal sealed class WorldPainter : IDisposable
         m_weather = new WeatherShaders(pixels => Load("toy", pixels));
         m_stains = new StainPainter(() => Load("stain", "stain"));
         m_shaders = [m_water, m_houses, m_towers, m_heroes, m_sunlit, m_toys];
+        if (quality == 2) m_gentle = new() { [m_toys] = Load("toy", "gentle"), [m_sunlit] = Load("toy", "gentlesunlit"), [m_heroes] = Load("toy", "gentleheroic") };
         m_depth = new ShaderProgram(resources, "depth.vs", "depth.fs", quality);
         m_shadows = new ShadowMap(quality == 2 ? 2048 : 1024);
     }
@@ -91,6 +93,8 @@ internal sealed class WorldPainter : IDisposable
         if (m_clouds == null && list.Solid.Exists(static batch => batch.Look.Liquid == Liquid.Clouds)) m_shaders.Add(m_clouds = m_loadClouds());
         m_skyClouds.SetView(view, atmosphere, palette, shadows: null, Now);
         foreach (var shader in m_shaders) shader.SetView(view, atmosphere, palette, m_shadows, Now);
+        if (view.Gentleness > 0)
+            foreach (var shader in m_gentle.Values) shader.SetView(view, atmosphere, palette, m_shadows, Now);
         m_water.SetMirror(mirror);
         m_weather?.SetView(view, atmosphere, palette, m_shadows, Now);
         m_blind.Hang(size.Width, size.Height);
@@ -124,16 +128,9 @@ internal sealed class WorldPainter : IDisposable
 
     public void Dispose()
     {
-        foreach (var shader in m_shaders) shader.Dispose();
-        m_skyClouds.Dispose();
-        m_weather?.Dispose();
-        m_stains?.Dispose();
-        m_palette.Dispose();
-        m_outlines.Dispose();
-        m_depth?.Dispose();
-        m_shadows?.Dispose();
-        m_copies.Dispose();
-        m_faces?.Dispose();
+        foreach (var shader in m_shaders.Concat(m_gentle.Values)) shader.Dispose();
+        foreach (var part in (ReadOnlySpan<IDisposable?>)[m_skyClouds, m_weather, m_stains, m_palette, m_outlines, m_depth, m_shadows, m_copies, m_faces])
+            part?.Dispose();
     }
 
     private void Draw(List<DrawBatch> batches, in View view, PictureStatistics statistics, bool isDepthOnly = false)
@@ -142,6 +139,7 @@ internal sealed class WorldPainter : IDisposable
         {
             if (batch.IsHidden) continue;
             var shader = ShaderOf(batch);
+            if (view.Gentleness > 0) shader = m_gentle.GetValueOrDefault(shader, shader);
             shader.Use();
             shader.SetLook(batch.Look);
             Rlgl.SetCullFace(batch.IsMirrored == view.IsFlipped ? k_back : k_front);

@@ -81,10 +81,7 @@ internal sealed class WorldRenderer(World world)
         if (m_quality == world.Quality && m_hasSmoothEdges == world.Screen.HasSmoothEdges) return;
         m_quality = world.Quality;
         m_hasSmoothEdges = world.Screen.HasSmoothEdges;
-        m_painter?.Dispose();
-        m_sky?.Dispose();
-        m_soft?.Dispose();
-        m_easel?.Dispose();
+        foreach (var part in (ReadOnlySpan<IDisposable?>)[m_painter, m_sky, m_soft, m_easel]) part?.Dispose();
         m_easel = new Easel(world, m_quality);
         m_painter = new WorldPainter(world.Resources, m_meshes, m_quality);
         m_sky = new SkyPainter(world.Resources, m_quality);

@@ -70,7 +70,7 @@ internal sealed class MascotToy : Component
     {
         var toy = VehicleModel.AddPart(parent, "Toy", isSad ? $"{Toy(face).Model}_worries" : $"{Toy(face).Model}_stands", place, size);
         ToyArms.AddTo(toy, $"{Toy(face).Model}_arm").Reach(face % 2 == 0 ? ToyArms.Down : ToyArms.Up, face == 3 ? ToyArms.Down : ToyArms.Up);
-        foreach (var part in toy.FindAllBelow<ModelView>()) Colour(part, glow: face == 0 ? 0.25f : 0.5f);
+        foreach (var part in toy.FindAllBelow<ModelView>()) Colour(part, face);
         return toy;
     }
 
@@ -103,13 +103,13 @@ internal sealed class MascotToy : Component
         var (model, size, turn, _, _) = Toy(face);
         var view = toy.Require<ModelView>();
         view.Model = $"models/{model}";
-        Colour(view);
+        Colour(view, face);
         toy.LocalPose = Pose.Identity with { Rotation = Pose.Turn(0, turn), Scale = new Vector3(size) };
     }
 
-    /// <param name="glow">Keeps its colours soft and bright on the side away from the sun, too. A white toy needs less of it.</param>
-    private static void Colour(ModelView view, float glow = 0)
+    private static void Colour(ModelView view, int face)
     {
+        float glow = face == 0 ? 0.25f : 0.5f;      // its colours stay soft and bright on the side away from the sun, too; a white toy needs less of it
         view.Look = Look.Felt with { Outline = view.Look.Outline, Lift = 0.8f * glow, Glow = glow };
         // Snow lies on what has the colour of a meadow, but not on a frog.
         view.NameColor(k_frog, k_frog);

@@ -69,7 +69,7 @@ public sealed class HomeView : Component
         if (m_rest != null) return;
         if (!m_isAtHome && Nearness == 0 || m_raceLook.m_truckControllerPlayer is not { TransformNear: { } vehicle } truck || !truck.IsAlive()) return;
         m_hasMoved = true;
-        Nearness = Math.Clamp(Nearness + (m_isAtHome ? Time.RealDelta : -Time.RealDelta) / k_way, 0, 1);
+        Owner.Require<Camera>().Gentleness = Nearness = Math.Clamp(Nearness + (m_isAtHome ? Time.RealDelta : -Time.RealDelta) / k_way, 0, 1);
         float share = CurveUtils.Smoothstep(Nearness);
         Owner.Position = Vector3.Lerp(Owner.Position, vehicle.Position + Swaying((IsWaiting ? m_placeBefore : m_place) * Distance), share);
         if (!m_isAtHome) return;        // the swing to the race turns it

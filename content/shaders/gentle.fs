@@ -1,0 +1,3 @@
+// What is looked at in peace.
+#define GENTLE
+#include toy.fs

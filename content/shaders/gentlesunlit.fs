@@ -1,0 +1,3 @@
+// What no shadow can reach, looked at in peace.
+#define GENTLE
+#include sunlit.fs
