@@ -55,11 +55,18 @@ def step():
     box((4.9, 4.6, 14), (0, 0, -7.2), "red", bevel=.08, shade=(.3, .75))
     box((4.98, 4.9, .42), (0, 0, -.21), "cream", bevel=.12, segments=3, shade=(.5, .9))
     box((4.98, 4.78, .14), (0, 0, -.56), "gold", bevel=.05)
-    for x in (-1.96, 1.96):
-        slab(star(.3, .14, x, -1.3), .14, "gold", y=-2.32, bevel=.03, shade=(.5, .9))
-    for i in range(5):
-        box((.5, .06, 12), (-1.96 + i * .98, -2.31, -8.1), "red", bevel=.02, shade=(.1, .3))
-    finish("showstep.glb", darkest=.6)
+    for i in range(9):
+        ball(.105, (-2.24 + i * .56, -2.42, -.56), "lamp", 1 if PLAIN else 2)
+    # Velvet in folds, and before it three bows with a golden hem.
+    columns = 18 if PLAIN else 72
+    woven([[(4.84 * (i / columns - .5), -2.42 + .1 * math.cos(18 * math.pi * i / columns), z) for z in (-14, -.6)] for i in range(columns + 1)],
+        "red", inwards=True, shade=(.2, .42))
+    columns = 12 if PLAIN else 36
+    bows = [abs(math.sin(3 * math.pi * i / columns)) for i in range(columns + 1)]
+    hem = [(4.84 * (i / columns - .5), -2.56 - .1 * low, -.95 - .85 * low ** .8) for i, low in enumerate(bows)]
+    woven([[(x, y, z), (x, -2.5, -.6)] for x, y, z in hem], "red", inwards=True, shade=(.5, .7))
+    tube([(x, y - .02, z) for x, y, z in hem], .06, "gold", 5)
+    finish("showstep.glb", darkest=.6, crease=85)
 
 
 polish(gold=.7)

@@ -35,7 +35,6 @@ public sealed class Theatre(Color colour, Color? cloth = null) : ISetting
         light.Air = Light;
         light.Shadows = s_shadows;
         Furnish(stage, new Vector3(0, floor, 0), 1, cloth);
-        VehicleModel.AddPart(stage, "Bulbs", "stagebulbs", new Vector3(0, floor, 0), 1, isInside: true).Require<ModelView>().CastsShadow = false;
         if (stage.World.Quality > 0)
             foreach (var lamp in s_lamps) stage.World.Create("Spotlight", _ => { }, stage, Pose.At(lamp)).Add<Spotlight>();
         stage.World.Create("Burst", _ => { }, stage, Pose.At(s_middle)).Add<Burst>().Paint(colour);
@@ -45,9 +44,12 @@ public sealed class Theatre(Color colour, Color? cloth = null) : ISetting
     /// <param name="place">The middle of the boards.</param>
     public static void Furnish(SceneObject stage, Vector3 place, float size, Color? cloth)
     {
-        var theatre = VehicleModel.AddPart(stage, "Theatre", "theatre", place, size, isInside: true).Require<ModelView>();
-        theatre.CastsShadow = false;
-        Drape(theatre, cloth);
+        foreach (string model in (ReadOnlySpan<string>)["theatre", "stagebulbs"])
+        {
+            var part = VehicleModel.AddPart(stage, "Theatre", model, place, size, isInside: true).Require<ModelView>();
+            part.CastsShadow = false;
+            Drape(part, cloth);
+        }
     }
 
     /// <param name="cloth">In place of red. None: it stays red.</param>

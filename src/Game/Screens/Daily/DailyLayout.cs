@@ -70,8 +70,8 @@ internal static class DailyLayout
 
     private static Button Reset(UIDailyRaceScreen screen)
     {
-        screen.m_resetButton = Kit.IconButton("Reset", Styles.Blue with { Radius = 26, Border = 4, Lip = 8 }, Sign.Again, 48)
-            .At(Corner.BottomLeft, 30, 28, 84, 80);
+        screen.m_resetButton = Kit.IconButton("Reset", Styles.Blue with { Radius = 26, Border = 4, Lip = 8 }, Sign.Again, 42)
+            .At(Corner.TopLeft, 24, 94, 70, 68);
         screen.m_resetButton.Clicked += screen.OnResetClicked;
         return screen.m_resetButton;
     }

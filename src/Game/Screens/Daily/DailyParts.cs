@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <summary>Parts that several screens of the daily race use.</summary>
 internal static class DailyParts
 {
-    public const float PlateWidth = 178, k_vehicleHeight = 96, k_vehicleGap = 5;
+    public const float PlateWidth = 196, k_vehicleHeight = 96, k_vehicleGap = 5;
     public const int k_mostHearts = 3;
 
     private const float k_rewardHeight = 84;
@@ -15,13 +15,13 @@ internal static class DailyParts
 
     public static UIDailyChallengeRace Plate()
     {
-        var plate = Kit.Panel("Race", Styles.Locked).Size(PlateWidth, 42).Owner.Add<UIDailyChallengeRace>();
+        var plate = Kit.Panel("Race", Styles.Locked).Size(PlateWidth, 50).Owner.Add<UIDailyChallengeRace>();
         plate.Owner.Require<Panel>().IsHitTarget = false;
-        plate.m_number = Kit.Title("", Styles.SmallTitle, name: "Number").Size(0, 28);
-        plate.m_tick = Kit.Sign(Sign.Tick).Size(24, 24);
-        plate.m_vehicleName = Kit.Title("", Styles.SmallTitle, name: "Vehicle").Size(0, 28);
+        plate.m_number = Kit.Title("", 28, name: "Number").Size(0, 36);
+        plate.m_tick = Kit.Sign(Sign.Tick).Size(28, 28);
+        plate.m_vehicleName = Kit.Title("", 28, name: "Vehicle").Size(0, 36);
         plate.m_number.FitsText = plate.m_vehicleName.FitsText = true;
-        Kit.Line(8, plate.m_number, plate.m_tick, plate.m_vehicleName).In(plate).At(Corner.Middle, 0, 1, PlateWidth - 12, 28);
+        Kit.Line(8, plate.m_number, plate.m_tick, plate.m_vehicleName).In(plate).At(Corner.Middle, 0, 1, PlateWidth - 16, 36);
         return plate;
     }
 

@@ -11,10 +11,10 @@ public sealed class UIDailyChallengeRace : UIElement
     private const float k_turnSeconds = 0.3f, k_nextSize = 1.2f;
 
     private static readonly PanelStyle
-        s_won = Styles.Green with { Radius = 21, Lip = 3, Border = 3, Edge = 0xffffff, Drop = 4, Blur = 8 },
-        s_next = Styles.Yellow with { Radius = 21, Lip = 3, Border = 3, Edge = 0xffffff, Drop = 4, Blur = 8 },
-        s_lost = Styles.Red with { Radius = 21, Lip = 3, Border = 3, Edge = 0xffffff, Drop = 4, Blur = 8 },
-        s_later = Styles.Locked with { Radius = 21, Border = 3 },
+        s_won = Styles.Green with { Radius = 25, Lip = 4, Border = 3, Edge = 0xffffff, Drop = 4, Blur = 8 },
+        s_next = Styles.Yellow with { Radius = 25, Lip = 4, Border = 3, Edge = 0xffffff, Drop = 4, Blur = 8 },
+        s_lost = Styles.Red with { Radius = 25, Lip = 4, Border = 3, Edge = 0xffffff, Drop = 4, Blur = 8 },
+        s_later = Styles.Locked with { Radius = 25, Border = 3 },
         s_shown = Styles.Row with { Radius = 21, Drop = 2, Blur = 4, Shadow = 0.2f };       // a vehicle that comes later
 
     internal Label m_number = null!, m_vehicleName = null!;

@@ -1,5 +1,5 @@
-// The way to the cup: a step for each race of the day with its vehicle on it, and toys that cheer in front. It stands high above the track,
-// and has its own camera and light.
+// The way to the cup: a step for each race of the day with its vehicle on it. That of the next race stands before all others, beside toys that
+// cheer. All this is high above the track, and has its own camera and light.
 //   StairStep    one step with its vehicle
 //   CheeringToys the audience
 //   LeapingMascot lets the mascot leap from one roof to the next
@@ -13,16 +13,16 @@ public sealed class DailyStair : Component
     /// <summary>From left to right. The cup stands on one more step.</summary>
     public const int Steps = DailyChallengeManager.k_maxChallengesPerSet;
 
-    private const float k_fieldOfView = 24.6f, k_raysSize = 2.2f, k_cupSize = 1.05f, k_apart = 0.06f, k_theatre = 1.9f, k_toySize = 2, k_floor = -4.3f;
+    private const float k_fieldOfView = 24.6f, k_raysSize = 4, k_cupSize = 1.05f, k_theatre = 1.9f, k_toySize = 2, k_floor = -4.3f;
 
     private static readonly Vector3 s_place = new(0, 2400, 0), s_eye = new(0.1f, 5.4f, -38), s_target = new(0.1f, 1.95f, 0),
-        s_burst = new(12.6f, 6.7f, 22), s_theatre = new(0.1f, k_floor, 6);
-    private static readonly Color s_day = Color.Rgb(0x3d86c6), s_supercharged = Color.Rgb(0x7448c8);
+        s_lamp = new(-1, 11.5f, 4), s_burst = new(12.6f, 6.7f, 22), s_theatre = new(0.1f, k_floor, 6);
+    private static readonly Color s_day = Color.Rgb(0x3fa9d8), s_supercharged = Color.Rgb(0x7448c8);
 
     private static readonly Air s_light = new()
     {
         ToSun = new(-0.55f, 1, -0.95f), Sun = Color.Rgb(0xfff0d4), SunPower = 2.1f, Sky = Color.Rgb(0xd0dcff), SkyPower = 0.8f,
-        Horizon = Color.Rgb(0xfff2dc), Ground = Color.Rgb(0xa08a80), GroundPower = 0.65f, FogStart = 400,
+        Horizon = Color.Rgb(0xfff2dc), Ground = Color.Rgb(0xa08a80), GroundPower = 0.65f, FogStart = 400, Lamps = 0.8f,
     };
 
     private readonly List<StairStep> m_steps = [];
@@ -51,15 +51,16 @@ public sealed class DailyStair : Component
         stair.Camera = world.Create("Camera", camera =>
         {
             camera.LocalPose = Pose.Looking(s_eye, s_target);
-            camera.Add<Camera>().Near = 5;
+            var lens = camera.Add<Camera>();
+            (lens.Near, lens.HasSmoothEdges) = (5, true);
         }, owner).Require<Camera>();
         stair.Camera.KeepWidth(k_fieldOfView);
     }).Require<DailyStair>();
 
     public void Close() => Owner.Destroy();
 
-    /// <summary>In world space: the front of a step below its edge. It is the final place, even before the step has risen.</summary>
-    public Vector3 PlaceOf(int step) => Owner.Position + StairStep.PlaceOf(step) + new Vector3(StairStep.AsideOf(step), -0.85f, -2.45f * StairStep.Size);
+    /// <summary>In world space: where the plate of a race is.</summary>
+    public Vector3 PlaceOf(int step) => m_steps[step].PlaceOfPlate;
 
     /// <summary>The steps rise one after the other, and the vehicles drop onto them.</summary>
     /// <param name="races">All of them in their order. The last one is beside the cup.</param>
@@ -69,16 +70,16 @@ public sealed class DailyStair : Component
     public void Show(IReadOnlyList<DailyChallengeManager.RaceInfo> races, int won, bool hasJustWon, bool isStuck)
     {
         foreach (var step in m_steps) step.Clear();
-        int first = Steps - races.Count;
+        int first = Steps - races.Count, next = won < races.Count ? won : -1;
         for (int i = 0; i < races.Count; i++)
         {
             var standing = i == won && isStuck ? StairStep.Standing.OnRoof
                 : i == won && hasJustWon ? StairStep.Standing.AwaitingMascot
                 : i == (hasJustWon ? won - 1 : won) ? StairStep.Standing.WithMascot
                 : StairStep.Standing.Alone;
-            m_steps[first + i].Rise((first + i) * k_apart, Game.SetLibrary.GetTruck(races[i].m_truckType), standing, isNext: i == won);
+            m_steps[first + i].Rise(i == next ? null : first + i + (i < next ? 1 : 0), Game.SetLibrary.GetTruck(races[i].m_truckType), standing);
         }
-        m_top.Rise(Steps * k_apart, null, StairStep.Standing.Alone, isNext: false);
+        m_top.Rise(Steps, null, StairStep.Standing.Alone);
         m_toys.Cheer(0.3f);
         if (hasJustWon) LeapingMascot.Send(this, m_steps[first + won - 1], won < races.Count ? m_steps[first + won] : m_top);
         else if (won >= races.Count && races.Count > 0) LeapingMascot.StandBesideCup(m_top);
@@ -101,7 +102,12 @@ public sealed class DailyStair : Component
         var cup = VehicleModel.AddPart(m_top.Owner, "Cup", PrizeCup.ModelOf(isSupercharged), Vector3.Zero, k_cupSize);
         PrizeCup.Polish(cup);
         m_top.Hold(cup);
-        m_toys = CheeringToys.AddTo(Owner, k_toySize, (1, new(-5.2f, k_floor, -6.6f)), (2, new(-2.6f, k_floor, -6.6f)), (3, new(0, k_floor, -6.6f)), (4, new(2.6f, k_floor, -6.6f)));
+        m_toys = CheeringToys.AddTo(Owner, k_toySize, (2, new(-1.7f, k_floor, -6.6f)), (3, new(0.6f, k_floor, -6.6f)), (4, new(2.9f, k_floor, -6.6f)));
+        if (World.Quality > 0)
+        {
+            var beam = World.Create("Spotlight", _ => { }, Owner, Pose.At(s_lamp)).Add<LightBeam>();
+            (beam.Goal, beam.Width, beam.Color) = (Owner.Position + StairStep.s_hero, new Vector2(0.8f, 9), Color.Rgb(0xfff3c4, 0.5f));
+        }
         PrizeStage.AddGlow(Owner, s_burst with { Z = 14 }, 15);
     }
 }

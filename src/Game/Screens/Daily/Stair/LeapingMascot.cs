@@ -11,10 +11,10 @@ internal sealed class LeapingMascot : Component
     private static readonly Vector3 s_besideCup = new(-1.72f, 0, -1.7f);
 
     private StairStep m_from = null!, m_to = null!;
-    private Vector3 m_start;
+    private Pose m_start;
     private float m_elapsed;
 
-    private Vector3 Goal => m_to.PlaceOfMascot ?? m_to.Owner.Pose.ToWorld(s_besideCup);
+    private Pose Goal => m_to.Mascot ?? Pose.At(m_to.Owner.Pose.ToWorld(s_besideCup)) with { Scale = new Vector3(k_size * StairStep.Size) };
 
     public static void Send(DailyStair stair, StairStep from, StairStep to)
     {
@@ -37,8 +37,8 @@ internal sealed class LeapingMascot : Component
         if (m_elapsed < k_wait) return;
         if (before < k_wait) Leave();
         float share = MathF.Min((m_elapsed - k_wait) / k_leap, 1);
-        var place = Vector3.Lerp(m_start, Goal, share) + new Vector3(0, 4 * k_height * share * (1 - share), 0);
-        Owner.Pose = new Pose(place, Pose.Turn(-k_spin * Ease.SineInOut(share)) * Pose.Turn(0, k_facing), new Vector3(k_size));
+        var place = Vector3.Lerp(m_start.Position, Goal.Position, share) + new Vector3(0, 4 * k_height * share * (1 - share), 0);
+        Owner.Pose = new Pose(place, Pose.Turn(-k_spin * Ease.SineInOut(share)) * Pose.Turn(0, k_facing), Vector3.Lerp(m_start.Scale, Goal.Scale, share));
         if (share >= 1) Arrive();
     }
 
@@ -51,7 +51,7 @@ internal sealed class LeapingMascot : Component
 
     private void Leave()
     {
-        m_start = m_from.PlaceOfMascot ?? m_from.Owner.Position;
+        m_start = m_from.Mascot ?? m_from.Owner.Pose;
         m_from.ShowMascot(false);
         m_from.Vehicle?.Kick(4.5f);
         Owner.FindAbove<DailyStair>()!.Cheer();
@@ -60,7 +60,7 @@ internal sealed class LeapingMascot : Component
 
     private void Arrive()
     {
-        if (m_to.PlaceOfMascot == null) StandBesideCup(m_to);
+        if (m_to.Mascot == null) StandBesideCup(m_to);
         m_to.ShowMascot(true);
         m_to.Vehicle?.Kick(-3);
         Owner.Destroy();

@@ -11,20 +11,23 @@ internal sealed class StairStep : Component
     /// <summary>Each step stands behind the one before, which is larger than its share: so vehicles are large, above all those that come first.</summary>
     public const float Size = 1.25f;
 
-    private const float k_deep = 2, k_below = 20, k_riseSeconds = 0.42f, k_dropHeight = 2.4f;
-    private const float k_size = 0.92f, k_nextSize = 1.16f, k_turn = 26, k_onRoofTurn = 30, k_popSeconds = 0.45f;
-    /// <summary>From bumper to bumper. Longer vehicles are made smaller, as they would stick in the next step.</summary>
-    private const float k_longest = 4.4f;
+    private const float k_deep = 2, k_below = 20, k_riseSeconds = 0.42f, k_dropHeight = 2.4f, k_apart = 0.06f;
+    private const float k_size = 0.85f, k_nextSize = 1.6f, k_heroSize = 1.4f, k_aside = 0.3f, k_turn = 30, k_onRoofTurn = 30, k_popSeconds = 0.45f;
+    /// <summary>Longer vehicles are made smaller, as they would stick in the next step. If the next one is high, it would hide the first plate.</summary>
+    private const float k_longest = 3.7f, k_highest = 1.55f;
     private const float k_fidgetEvery = 3.4f, k_fidget = 2.4f;
 
-    /// <summary>To the right and upwards. The first steps are high and close together, so that the others have room for long vehicles.</summary>
-    private static readonly Vector2[] s_places = [new(-10.3f, 0), new(-6.3f, 2.2f), new(-1.8f, 3.3f), new(3.2f, 4), new(9.4f, 4.35f), new(14.7f, 4.8f)];
+    /// <summary>To the right and upwards. While a race comes next, the first one is free.</summary>
+    private static readonly Vector2[] s_places = [new(-10.6f, 1.4f), new(-6.7f, 3.1f), new(-1.9f, 3.6f), new(3.4f, 4), new(8.9f, 4.35f), new(14.7f, 4.8f)];
+
+    /// <summary>On it stands the vehicle of the next race.</summary>
+    internal static readonly Vector3 s_hero = new(-7.5f, -1.95f, -7);
 
     /// <summary>For the supercharged races.</summary>
     public static readonly Color Purple = Color.Rgb(0x7c4be0);
 
-    private int m_number;
-    private float m_elapsed = -1, m_sinceFidget;
+    private Vector3 m_place;
+    private float m_aside, m_elapsed = -1, m_sinceFidget;
     private Truck? m_truck;
     private Standing m_standing;
     private SceneObject? m_thing;
@@ -38,19 +41,18 @@ internal sealed class StairStep : Component
 
     public static Vector3 PlaceOf(int number) => new(s_places[number], (number - 1) * k_deep);
 
-    /// <summary>The middle of what the step before leaves visible, from its own middle.</summary>
-    public static float AsideOf(int number) => number == 0 ? 0 : 0.5f;
+    /// <summary>In world space: the front below its edge. It is the final place, even before the step has risen.</summary>
+    public Vector3 PlaceOfPlate => Owner.Parent!.Position + m_place + (IsNext ? new Vector3(0, -0.4f, -3.1f * k_heroSize) : new(m_aside, -0.85f, -2.45f * Size));
 
     public static StairStep AddTo(SceneObject stair, int number, bool isSupercharged)
     {
-        var step = VehicleModel.AddPart(stair, $"Step {number + 1}", "showstep", PlaceOf(number) - new Vector3(0, k_below, 0), Size).Add<StairStep>();
-        step.m_number = number;
+        var step = VehicleModel.AddPart(stair, $"Step {number + 1}", "showstep", new Vector3(0, -k_below, 0), Size).Add<StairStep>();
         Theatre.Drape(step.Owner.Require<ModelView>(), isSupercharged ? Purple : null);
         return step;
     }
 
     /// <summary>In world space. Null if no mascot is on this vehicle.</summary>
-    public Vector3? PlaceOfMascot => Vehicle?.Owner.FindBelow<SwayingMascot>()?.Mascot.Position;
+    public Pose? Mascot => Vehicle?.Owner.FindBelow<SwayingMascot>()?.Mascot.Pose;
 
     /// <summary>Places something on the step. It rises together with the step, and then grows to its size.</summary>
     public void Hold(SceneObject thing)
@@ -67,16 +69,21 @@ internal sealed class StairStep : Component
         Vehicle = null;
         IsNext = false;
         m_elapsed = -1;
-        Owner.LocalPosition = PlaceOf(m_number) - new Vector3(0, k_below, 0);
+        Owner.LocalPosition = new Vector3(0, -k_below, 0);
     }
 
-    public void Rise(float wait, Truck? truck, Standing standing, bool isNext)
+    /// <param name="number">Its place in the stair, from left to right. None: the race comes next, and has a stand of its own before all others.</param>
+    public void Rise(int? number, Truck? truck, Standing standing)
     {
         Clear();
         m_truck = truck;
         m_standing = standing;
-        IsNext = isNext;
-        m_elapsed = 1 - wait;       // starts to move at 1
+        IsNext = number == null;
+        m_place = number is { } n ? PlaceOf(n) : s_hero;
+        m_aside = number > 0 ? k_aside : 0;
+        Owner.LocalScale = new Vector3(IsNext ? k_heroSize : Size);
+        Owner.Require<ModelView>().Model = IsNext ? "models/stand" : "models/showstep";
+        m_elapsed = 1 - k_apart * (number ?? 0);       // starts to move at 1
     }
 
     public void ShowMascot(bool isThere)
@@ -91,7 +98,7 @@ internal sealed class StairStep : Component
         if (m_elapsed < 0) return;
         m_elapsed += Time.RealDelta;
         float way = 1 - Ease.BackOut(Math.Clamp((m_elapsed - 1) / k_riseSeconds, 0, 1));
-        Owner.LocalPosition = PlaceOf(m_number) - new Vector3(0, k_below * way, 0);
+        Owner.LocalPosition = m_place - new Vector3(0, k_below * way, 0);
         if (m_elapsed >= 1 + k_riseSeconds && m_truck != null && Vehicle == null) Put(m_truck);
         if (IsNext && Vehicle != null) Fidget();
         if (m_thing != null) m_thing.LocalScale = new Vector3(m_thingSize * Ease.BackOut(Math.Clamp((m_elapsed - 1 - k_riseSeconds) / k_popSeconds, 0, 1)));
@@ -111,8 +118,10 @@ internal sealed class StairStep : Component
     {
         bool isOnRoof = m_standing == Standing.OnRoof;
         float length = truck.Data.Shell.Outline.Max(static corner => corner.X) - truck.Data.Shell.Outline.Min(static corner => corner.X);
-        float size = MathF.Min(IsNext ? k_nextSize : k_size, k_longest / length);
-        var place = new Vector3(AsideOf(m_number) / Size, isOnRoof ? 2 * truck.Data.SpawnHeight * size : 0, -0.3f);
+        float height = truck.Data.SpawnHeight + truck.Data.Shell.Outline.Max(static corner => corner.Y);
+        float size = MathF.Min(k_size, k_longest / length);
+        if (IsNext) size = k_nextSize * MathF.Min(size, k_highest / height);
+        var place = new Vector3(m_aside / Size, isOnRoof ? 2 * truck.Data.SpawnHeight * size : 0, -0.3f);
         var pose = new Pose(place, isOnRoof ? Pose.Turn(0, k_onRoofTurn, 180) : Pose.Turn(0, k_turn), new Vector3(size));
         bool hasMascot = m_standing is Standing.WithMascot or Standing.AwaitingMascot;
         Vehicle = World.Create(truck.Name, owner => DisplayVehicle.AddTo(owner, truck.Data, hasMascot), Owner, pose).Require<DisplayVehicle>();
