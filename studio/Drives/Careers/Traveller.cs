@@ -86,7 +86,7 @@ internal sealed class Traveller : Component
 
     private IEnumerator Press(ScreenBase screen)
     {
-        if (screen is UIAgeGateScreen { m_playButton.IsInteractable: false } gate) gate.m_wheel.Turn(Newcomer.k_years);
+        if (screen is UIAgeGateScreen gate && !gate.m_playButton.IsThere()) gate.m_wheel.Turn(Newcomer.k_years);
         if (screen is UIHomeScreen) m_isDayOver = false;
         if (screen is UIEndOfRunScreen results)
         {

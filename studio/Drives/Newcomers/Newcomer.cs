@@ -62,7 +62,7 @@ internal sealed class Newcomer : Component
 
     private IEnumerator FollowAdvice()
     {
-        if (Screen is UIAgeGateScreen { m_playButton.IsInteractable: false } gate)
+        if (Screen is UIAgeGateScreen gate && !gate.m_playButton.IsThere())
         {
             gate.m_wheel.Turn(k_years);
             yield return Wait.RealSeconds(k_reach);

@@ -10,7 +10,7 @@ internal static class ChooseAvatarLayout
     public static void Build(SceneObject owner)
     {
         var screen = owner.AddScreen<UIChooseAvatarScreen>(s_motion);
-        Kit.Title("FACE_TITLE", 76, Styles.Shout).In(screen).At(Corner.Top, 0, 30, 1100, 92);
+        Kit.Title("FACE_TITLE", 84, Styles.Shout).In(screen).At(Corner.TopLeft, 34, 14, 1100, 96).Align = Align.Start;
         screen.m_faces = [.. FaceStage.FromLeft.Order().Select(face => Face(screen, face))];
         screen.m_confirmButton = Kit.MainButton("Confirm", "FACE_CONFIRM", 46).In(screen).At(Corner.Bottom, 0, 28, 404, 112);
         screen.m_confirmButton.Clicked += screen.OnConfirmButtonClicked;
@@ -22,7 +22,7 @@ internal static class ChooseAvatarLayout
 
     private static Button Face(UIChooseAvatarScreen screen, int face)
     {
-        var hand = Interface.New<Picture>($"Face {face}").In(screen).At(Corner.Middle, 0, 0, 200, 240);
+        var hand = Interface.New<Picture>($"Face {face}").In(screen).At(Corner.Middle, 0, 0, 230, 320);
         hand.Tint = Color.Clear;
         hand.Owner.Add<Pinned>();
         var button = hand.Owner.Add<Button>();

@@ -6,19 +6,23 @@ namespace BobbleRally;
 /// <summary>Five toys on stands in the first world, from which the player chooses a face. The chosen one steps up into the limelight and hops.</summary>
 public sealed class FaceStage : Component
 {
-    private const float k_pitch = 2.75f, k_fieldOfView = 24;
-    private const float k_stand = 0.3f, k_chosen = 1.18f, k_nearer = 0.9f, k_glide = 0.12f;
+    private const float k_pitch = 2.65f, k_fieldOfView = 24;
+    private const float k_stand = 0.36f, k_chosen = 1.26f, k_nearer = 1.6f, k_inwards = 0.08f, k_room = 0.9f, k_glide = 0.12f;
     private const float k_level = 0.41f;        // degrees: further aside, the lens shows round things askew
     private const float k_low = 0.36f, k_high = 0.58f;       // so far do stands rise out of the ground
-    private const float k_size = 1.42f / k_stand;          // relative to their stands
-    private const float k_hop = 0.57f, k_inAir = 0.52f, k_every = 1.6f, k_stretch = 0.13f;
+    private const float k_size = 2.15f / k_stand;          // relative to their stands
+    private const float k_hop = 0.4f, k_inAir = 0.52f, k_every = 1.6f, k_stretch = 0.13f;
 
-    private static readonly Vector3 s_place = new(0, 2400, 0), s_eye = new(0, 2.9f, -19), s_target = new(0, 1.42f, 0);
+    private static readonly Vector3 s_place = new(0, 2400, 0), s_eye = new(0, 3.4f, -19), s_target = new(0, 2.5f, 0);
 
     private static readonly Color s_gold = Color.Rgb(0xffc02e), s_plain = Color.Rgb(0x4f86dc);
     private static readonly Vector3 s_glow = new(0, 2, 1.2f);
 
     private static readonly int[] s_fromLeft = [1, 2, 0, 3, 4];
+
+    /// <summary>What they have put on for the occasion, by the number of the face.</summary>
+    private static readonly (string Hat, uint Scarf)[] s_clothes =
+        [("goggles", 0xe0342c), ("teamcap", 0x2c7ae6), ("strawhat", 0xf2557a), ("tophat", 0xffb81f), ("propellercap", 0x14a09a)];
 
     private readonly List<Toy> m_toys = [];
     private LightDisc m_limelight = null!;
@@ -51,7 +55,7 @@ public sealed class FaceStage : Component
     public void Close() => Owner.Destroy();
 
     /// <summary>In world space: the middle of a toy.</summary>
-    public Vector3 PlaceOf(int face) => m_toys.Find(toy => toy.Face == face)!.Stand.Position + new Vector3(0, 1, 0);
+    public Vector3 PlaceOf(int face) => m_toys.Find(toy => toy.Face == face)!.Stand.Position + new Vector3(0, 1.6f, 0);
 
     public void Choose(int face)
     {
@@ -71,7 +75,10 @@ public sealed class FaceStage : Component
         var stand = VehicleModel.AddPart(Owner, "Stand", "stand", new Vector3(side, 0, 0), k_stand);
         var body = World.Create("Body", stand);
         body.LocalScale = new Vector3(k_size);
-        MascotToy.BuildStanding(body, s_fromLeft[place], Vector3.Zero, 1);
+        var (hat, scarf) = s_clothes[s_fromLeft[place]];
+        var toy = MascotToy.BuildStanding(body, s_fromLeft[place], Vector3.Zero, 1);
+        toy.Require<ModelView>().Repaint("red", Color.Rgb(scarf));
+        VehicleModel.AddPart(toy, "Hat", hat, Vector3.Zero, 1);
         m_toys.Add(new Toy { Face = s_fromLeft[place], Side = side, Stand = stand, Body = body });
     }
 
@@ -79,8 +86,9 @@ public sealed class FaceStage : Component
     {
         toy.Share = Damping.Step(toy.Share, toy.ChosenAt == null ? 0 : 1, ref toy.Speed, k_glide, Time.RealDelta);
         float size = k_stand * float.Lerp(1, k_chosen, toy.Share);
-        // Towards the viewer, or the outer ones would leave the picture.
-        var place = new Vector3(toy.Side * (1 + k_nearer * toy.Share / s_eye.Z), float.Lerp(k_low, k_high, toy.Share), -k_nearer * toy.Share);
+        // The outer ones would leave the picture if they came straight ahead, and their neighbours make room.
+        float room = m_toys.Sum(other => other == toy ? 0 : other.Share * k_room / (toy.Side - other.Side));
+        var place = new Vector3(room + toy.Side * (1 + (k_nearer / s_eye.Z - k_inwards) * toy.Share), float.Lerp(k_low, k_high, toy.Share), -k_nearer * toy.Share);
         toy.Stand.LocalPose = new Pose(place, Pose.Turn(0, 0, k_level * toy.Side), new Vector3(size));
         toy.Stand.Require<ModelView>().Repaint("blue", Color.Blend(s_plain, s_gold, Math.Clamp(toy.Share, 0, 1)));
         // Hops again and again, with a short rest in between.

@@ -45,6 +45,7 @@ public sealed partial class UIAgeGateScreen : ScreenBase
         m_isLeaving = false;
         Watch(isWaiting: true);
         m_bubble.Switch(false);
+        m_playButton.Switch(false);
         Game.GameCamera?.SetMainMenuRotation();
         Game.Pause();
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_Show, false);
@@ -126,8 +127,8 @@ public sealed partial class UIAgeGateScreen : ScreenBase
     private void Answer()
     {
         m_owesAnswer = false;
-        Say(m_playButton.IsInteractable ? BraskCore.LocaliseFormat("WELCOME_ANSWER", m_wheel.Chosen) : BraskCore.Localise("WELCOME_YEAR"));
-        if (!m_playButton.IsInteractable || !m_toy.IsAlive()) return;
+        Say(m_playButton.IsThere() ? BraskCore.LocaliseFormat("WELCOME_ANSWER", m_wheel.Chosen) : BraskCore.Localise("WELCOME_YEAR"));
+        if (!m_playButton.IsThere() || !m_toy.IsAlive()) return;
         m_toy.Hop();
         Game.FrontEndAudio.MascotLeaps.Play();
     }
@@ -160,7 +161,8 @@ public sealed partial class UIAgeGateScreen : ScreenBase
 
     private void ShowWay(string year)
     {
-        m_playButton.IsInteractable = year is not ("" or k_dummy);
+        if (year is "" or k_dummy) m_playButton.Vanish();
+        else m_playButton.Appear();
         m_owesAnswer = true;
     }
 

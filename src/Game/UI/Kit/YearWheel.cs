@@ -9,33 +9,41 @@ namespace BobbleRally;
 /// </summary>
 public sealed class YearWheel : Component, IClickHandler, IScrollHandler
 {
-    public const float Width = 300, Height = 366, Row = Height / k_shown;
+    public const float Width = 320, Height = 620, Row = Height / k_shown;
 
     private const int k_shown = 5;
-    private const float k_glide = 0.18f, k_slow = 260, k_shrinks = 0.36f, k_fades = 0.16f;
+    private const float k_glide = 0.18f, k_slow = 260, k_shrinks = 0.24f;
 
     // In seconds: digits typed within the first time belong together, and so do notches of the mouse's wheel within the second.
     private const double k_typing = 1.5, k_notch = 0.09;
     private const int k_rowsOfQuickNotch = 3;
 
-    private const float k_arrow = 34, k_arrows = 0.34f;                 // the distance from the middle, as a share of the width
+    private const float k_arrow = 44, k_arrows = 0.34f;                 // the distance from the middle, as a share of the width
     private const float k_nudge = 0.42f, k_nudgeOut = 0.16f, k_nudgeBack = 0.5f;
+
+    // The hand that turns the wheel for as long as no year is chosen.
+    private const float k_hand = 150, k_handTurn = 205;
+    private static readonly Vector2 s_hand = new(150, -100);
 
     private static readonly Color s_arrow = Color.Rgb(0xd8601a);
 
     // Round, as the light falls on its middle.
-    private static readonly PanelStyle s_upper = PanelStyle.Flat(0x7d8fc4, 22) with { Bottom = 0xffffff }, s_lower = s_upper with { Top = 0xffffff, Bottom = 0x7d8fc4 },
+    private static readonly PanelStyle s_upper = PanelStyle.Flat(0x17398f, 26) with { Bottom = 0x3f97ff }, s_lower = s_upper with { Top = 0x3f97ff, Bottom = 0x17398f },
         s_plate = new(0xfffbe6, 0xffdf6e, Styles.Ink, 18, Border: 5, Gloss: 0.5f, Drop: 7, Blur: 12, Shadow: 0.5f);
 
     private UISnappingCarousel m_texts = null!;
     private Label[] m_labels = [];
     private Label? m_none;
+    private Picture? m_hand;
     private bool m_isTurning;
     private double m_glidesUntil, m_typedAt, m_notchAt = double.NegativeInfinity;
     private string m_typed = "";
 
     /// <summary>Another text has come to the middle.</summary>
     public event Action<string>? Changed;
+
+    /// <summary>The player has pressed the plate while no year stands on it.</summary>
+    public event Action? Refused;
 
     public string Chosen { get; private set; } = "";
 
@@ -47,19 +55,19 @@ public sealed class YearWheel : Component, IClickHandler, IScrollHandler
     internal static YearWheel Build(string name, IEnumerable<string> texts, string none)
     {
         var wheel = Interface.New<Box>(name).Owner.Add<YearWheel>();
-        Kit.Panel("Groove", Styles.Groove with { Radius = 30, Alpha = 1 }).In(wheel).At(Corner.Middle, 0, 0, Width + 20, Height + 20);
+        Kit.Panel("Rim", Styles.Yellow with { Radius = 34, Lip = 0, Border = 4 }).In(wheel).At(Corner.Middle, 0, 0, Width + 24, Height + 24);
         Kit.Panel("Upper half", s_upper).In(wheel).At(Corner.Top, 0, 0, Width, Height / 2);
         Kit.Panel("Lower half", s_lower).In(wheel).At(Corner.Bottom, 0, 0, Width, Height / 2);
         var middle = Kit.Panel("Plate", s_plate).In(wheel).At(Corner.Middle, 0, 0, Width + 40, Row + 26);
         Kit.Icon("star").In(Kit.Panel("Badge", PanelStyle.Flat(0x2f6fe0, 10)).In(middle).At(Corner.Left, 11, 0, 44, Row + 4)).At(Corner.Middle, 0, 0, 34, 34);
-        Kit.Sign(Sign.Up, s_arrow).In(middle).At(Corner.Right, 18, 20, k_arrow, k_arrow);
-        Kit.Sign(Sign.Down, s_arrow).In(middle).At(Corner.Right, 18, -20, k_arrow, k_arrow);
+        Kit.Sign(Sign.Up, s_arrow).In(middle).At(Corner.Right, 16, 26, k_arrow, k_arrow);
+        Kit.Sign(Sign.Down, s_arrow).In(middle).At(Corner.Right, 16, -26, k_arrow, k_arrow);
         var view = Interface.New<Box>("View").In(wheel).At(Corner.Middle, 0, 0, Width, Height);
         view.Owner.Add<Clip>();
         var rows = Interface.New<Stack>("Texts");
         rows.FitsContent = true;
         rows.AlignAcross = Align.Fill;
-        foreach (string text in texts) Kit.Title(text, 66, Styles.Dark, "Text").Size(Width, Row).In(rows);
+        foreach (string text in texts) Kit.Title(text, 90, Styles.Display, "Text").Size(Width, Row).In(rows);
         // The chosen text is one row lower than in a wheel that shows only three.
         rows.Box.AnchorMin = new(0, 1 - 1f / k_shown);
         rows.Box.AnchorMax = new(1, 1 - 1f / k_shown);
@@ -73,7 +81,11 @@ public sealed class YearWheel : Component, IClickHandler, IScrollHandler
         wheel.m_texts.Movement = ScrollMovement.Free;
         wheel.m_texts.WheelStep = 0;
         wheel.m_none = Array.Find(wheel.m_labels, label => label.Text == none);
-        if (wheel.m_none != null) Kit.Title("?", 78, Styles.Shout).In(wheel.m_none).Fill();
+        if (wheel.m_none == null) return wheel;
+        wheel.m_none.Tint = Color.Clear;
+        Kit.Title("?", 116, Styles.Shout).In(wheel.m_none).Fill();
+        wheel.m_hand = Kit.Icon("pointer", "Hand").In(wheel).At(Corner.Middle, 0, 0, k_hand, k_hand);
+        wheel.m_hand.Owner.LocalRotation = Pose.Turn(k_handTurn);
         return wheel;
     }
 
@@ -120,7 +132,9 @@ public sealed class YearWheel : Component, IClickHandler, IScrollHandler
         var box = Owner.Require<Box>();
         var away = box.Area.Center - box.ToLocal(pointer.Position);
         int rows = (int)MathF.Round(away.Y / Row);
-        Turn(rows == 0 && -away.X > k_arrows * Width ? Math.Sign(away.Y) : rows);
+        if (rows == 0 && -away.X > k_arrows * Width) rows = Math.Sign(away.Y);
+        if (rows == 0 && Chosen == m_none?.Text) Refused?.Invoke();
+        else Turn(rows);
     }
 
     public void OnScroll(PointerEvent pointer)
@@ -139,11 +153,11 @@ public sealed class YearWheel : Component, IClickHandler, IScrollHandler
 
     private void Place(Label label)
     {
-        float away = MathF.Abs(Owner.Position.Y - label.Owner.Position.Y) / Row / Owner.Pose.Scale.Y;
+        float above = (label.Owner.Position.Y - Owner.Position.Y) / Owner.Pose.Scale.Y, away = MathF.Abs(above) / Row;
         label.IsEnabled = away < k_shown / 2f;
+        if (label == m_none) (m_hand!.IsEnabled, m_hand.Box.AnchoredPosition) = (away < 0.5f, s_hand + new Vector2(0, above));
         if (!label.IsEnabled) return;
         label.Owner.LocalScale = new Vector3(new Vector2(MathF.Max(1 - k_shrinks * away, 0.45f)), 1);
-        label.Tint = Color.White with { A = label == m_none ? 0 : 1 - k_fades * away };
         if (away >= 0.5f || label.Text == Chosen) return;
         Chosen = label.Text;
         Changed?.Invoke(Chosen);

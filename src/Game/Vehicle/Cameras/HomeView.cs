@@ -12,13 +12,13 @@ public sealed class HomeView : Component
 {
     private const float k_usualAspect = 16 / 9f;
     private const float k_way = 1;                              // seconds between home and race
-    private const float k_sway = 7, k_swaySeconds = 19, k_bob = 0.16f, k_bobSeconds = 7;
+    private const float k_sway = 7, k_swayBefore = 3, k_swaySeconds = 19, k_bob = 0.16f, k_bobSeconds = 7;
 
     /// <summary>Seen from the vehicle.</summary>
     internal Vector3 m_place = new(5.4f, 1.7f, -8.6f), m_target = new(1.05f, 0.85f, 0);
 
-    /// <summary>Further back, so that the light at the start is in the picture too.</summary>
-    internal Vector3 m_placeBefore = new(3.6f, 2.35f, -11.8f), m_targetBefore = new(3.85f, 1.5f, 0);
+    /// <summary>Beside the question that fills the right of the picture, with the light at the start in between.</summary>
+    internal Vector3 m_placeBefore = new(2.2f, 1.9f, -9.3f), m_targetBefore = new(2.6f, 1.2f, 0);
 
     private TouchLook m_raceLook = null!;
     private TruckController? m_hiddenGhost;
@@ -97,7 +97,7 @@ public sealed class HomeView : Component
 
     private Vector3 Swaying(Vector3 place)
     {
-        float turn = float.DegreesToRadians(k_sway) * Wave(k_swaySeconds);
+        float turn = float.DegreesToRadians(IsWaiting ? k_swayBefore : k_sway) * Wave(k_swaySeconds);
         return Vector3.Transform(place, Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn)) + new Vector3(0, k_bob * Wave(k_bobSeconds), 0);
     }
 
