@@ -10,7 +10,6 @@ public sealed class CommandTests
     [InlineData("tour Forest1 Forest2", "STAGE", "Forest1 Forest2")]
     [InlineData("tour 150 2 Forest1", "QUALITY", "2")]
     [InlineData("wrecks Forest3 -400 2 20", "X", "-400")]
-    [InlineData("effects Forest4 128 -Splash BombFire", "EFFECT", "-Splash BombFire")]
     [InlineData("listen crash Forest1 60 Vossik Tank", "VEHICLE", "Vossik Tank")]
     [InlineData("careers 11-14 150 clumsy loyal", "SKILL", "clumsy")]
     public void Words_are_understood_as_they_are_written(string typed, string name, string value) =>

@@ -1,3 +1,4 @@
+using System.Drawing;
 using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Nodes;
@@ -52,11 +53,17 @@ internal sealed class Agent(int port) : IDisposable
 
     public string TextOf(string elementId) => (string)Ask("GetElementText", new { elementId })!;
 
-    public (int X, int Y) CentreOf(string elementId)
+    public Rectangle AreaOf(string elementId)
     {
         var place = Ask("GetElementLocation", new { elementId });
         var size = Ask("GetElementSize", new { elementId });
-        return (Number(place["x"]) + Number(size["width"]) / 2, Number(place["y"]) + Number(size["height"]) / 2);
+        return new(Number(place["x"]), Number(place["y"]), Number(size["width"]), Number(size["height"]));
+    }
+
+    public (int X, int Y) CentreOf(string elementId)
+    {
+        var area = AreaOf(elementId);
+        return (area.X + area.Width / 2, area.Y + area.Height / 2);
     }
 
     public void Point((int X, int Y) place, string phase) => Ask("Pointer", new { x = place.X, y = place.Y, phase });

@@ -69,7 +69,7 @@ public sealed class GalleryTests
 
         agent.Click(agent.Find("Lists tab"));
         agent.Wait(frames: 15);
-        string row = agent.Find("Grip");
+        string row = agent.Find("Part");
         var (x, y) = agent.CentreOf(row);
         agent.Point((x, y), "down");
         for (int moved = 0; moved <= 100; moved += 20) agent.Point((x, y - moved), "move");

@@ -51,7 +51,7 @@ internal sealed class Player(Agent agent, string device)
     {
         if (device == "mouse")
         {
-            agent.Click(agent.Find("xpath", agent.Clickables(below: "").Last(path => path.EndsWith("/" + name, StringComparison.Ordinal))));
+            agent.Click(Find(name));
             return;
         }
         var (directions, accept) = s_devices[device];
@@ -70,12 +70,17 @@ internal sealed class Player(Agent agent, string device)
     private int Towards(string name, string here, bool isStuck)
     {
         if (string.IsNullOrEmpty(here)) return 0;      // any direction shows the focus
-        var from = agent.CentreOf(agent.Find(here));
-        var to = agent.CentreOf(agent.Find(name));
-        int across = to.X - from.X;
-        int down = to.Y - from.Y;
+        var from = agent.AreaOf(agent.Find(here));
+        var to = agent.AreaOf(Find(name));
+        // From edge to edge: a wide button below a narrow one lies below it, wherever its middle is.
+        int across = Math.Max(to.Left - from.Right, 0) + Math.Min(to.Right - from.Left, 0);
+        int down = Math.Max(to.Top - from.Bottom, 0) + Math.Min(to.Bottom - from.Top, 0);
         return Math.Abs(across) > Math.Abs(down) != isStuck ? across > 0 ? 0 : 1 : down > 0 ? 2 : 3;
     }
+
+    // Other things may have the same name as what can be pressed.
+    private string Find(string name) =>
+        agent.Find("xpath", agent.Clickables(below: "").Last(path => path.EndsWith("/" + name, StringComparison.Ordinal)));
 
     public void HoldGas(bool isDown)
     {

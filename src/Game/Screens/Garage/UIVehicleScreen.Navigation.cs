@@ -17,7 +17,7 @@ public sealed partial class UIVehicleScreen
         LinkBackButton();
         var back = UITopBar.Instance?.BackButton;
         var vehicles = Usable([.. m_vehicles.Owner.FindAllBelow<Selectable>()]);
-        var parts = Usable([.. m_upgradeInfoUIs.Select(row => row.Button), MainAction]);
+        List<Selectable> parts = [.. Usable([.. m_upgradeInfoUIs.Select(row => row.Button)]), MainAction];      // a hint may open that one again later
         var aside = IsUpgradePromptOpen ? Hints.UpgradePromptButton : vehicles.FirstOrDefault();
         var how = Usable([Unlock.HowButton]).FirstOrDefault();
         for (int i = 0; i < parts.Count; i++)

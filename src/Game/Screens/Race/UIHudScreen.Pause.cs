@@ -6,7 +6,7 @@ public sealed partial class UIHudScreen
 {
     internal const string k_pauseScreenName = "PauseScreen";
 
-    public bool IsPaused => Time.Scale <= 0;
+    [ForPhones] public bool IsPaused => Time.Scale <= 0;
 
     private bool IsRacing => Level is { HasRaceStarted: true } && Game.ScreenManager.TopScreen == this;
 

@@ -19,7 +19,7 @@ public sealed class PauseView : Component
     protected override void OnAfterFrame()
     {
         var menu = World.Find<ScreenManager>()?.TopPopup is { ShowsWorld: true } popup ? popup.Frame : null;
-        if (menu != null) (m_step, m_then) = (StepTowards(Game.Player.Truck?.TruckController, menu), null);
+        if (menu != null) (m_step, m_then) = (StepTowards(Owner.Require<TouchLook>().m_truckControllerPlayer, menu), null);
         m_nearness = Math.Clamp(m_nearness + (menu != null ? Time.RealDelta : -Time.RealDelta) / k_way, 0, 1);
         if (m_nearness > 0) Owner.Position += CurveUtils.Smoothstep(m_nearness) * m_step;
         else if (m_then is { } then)
