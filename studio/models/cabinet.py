@@ -3,9 +3,9 @@
 # blender -b -P make.py -- cabinet <output folder>
 from kit import *
 
-HIGH, HALF, FRONT, BACK = 5.75, 11.4, -2.7, 4.6
+HIGH, HALF, FRONT, BACK = 5.6, 11.4, -2.7, 4.6
 BOARD = 1.02  # as high as its front has room for a name plate
-NICHE, ARCH = 5.7, 1.5  # as wide as one of four; its vehicle stands before the arch
+NICHE, ARCH, FRIEZE = 5.7, 1.5, 1.28  # as wide as one of four; its vehicle stands before the arch, and the world's sign hangs above it
 BESIDE = 30  # it is built into a wall, which is as wide as the widest window shows
 
 
@@ -58,7 +58,7 @@ def niche():
         return x * (half - .1), ARCH + (BACK - ARCH) * deep, z * high, .25 + .5 * math.exp(-(x / .62) ** 2 - ((z - .55) / .45) ** 2)
     woven([[wall(math.pi * (1 - i / 28), j / 18) for i in range(29)] for j in range(19)], "house3")
     # Its front has round shoulders and a golden edge.
-    arch = rounded(NICHE - .6, high + .9, 1.1, -1.1)
+    arch = rounded(NICHE - .36, high - FRIEZE + .95, 1, -.95)
     outer = [(math.copysign(half, x), high if z > 2 else z) for x, z in arch]
     woven([[(x, ARCH + deep, z) for x, z in line] for line, deep in ((outer, 0), (arch, 0), (arch, .5))], "bark", shade=(.45, .6))
     tube([(x, ARCH, z) for x, z in arch], .07, "gold", 8)

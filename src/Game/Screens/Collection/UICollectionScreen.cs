@@ -11,7 +11,7 @@ public sealed class UICollectionScreen : ScreenBase
 {
     private const float k_dragged = 0.024f;                             // the cabinet's way for each unit of a drag
     private const float k_deadZone = 0.25f, k_speed = 14;               // of the right stick
-    private const float k_heading = 85, k_fading = 20;                  // signs fade out before they reach the title
+    private const float k_heading = 85, k_fading = 20;                  // signs fade out before they reach the title, or the lower edge
 
     internal readonly List<UICollectionVehicleButton> m_vehicleButtons = [];
     internal readonly List<WorldSign> m_collectionSets = [];
@@ -105,14 +105,14 @@ public sealed class UICollectionScreen : ScreenBase
         bool showsFocus = EventSystem.Current is { ShowsSelection: true };
         if (showsFocus && !m_showsFocus && EventSystem.Current?.Selected?.Get<UICollectionVehicleButton>() is { } chosen) OnVehicleHighlighted(chosen);
         m_showsFocus = showsFocus;
-        foreach (var sign in m_signs.Owner.Children) FadeBelowTitle(sign);
+        foreach (var sign in m_signs.Owner.Children) FadeAtEdges(sign);
     }
 
-    private void FadeBelowTitle(SceneObject sign)
+    private void FadeAtEdges(SceneObject sign)
     {
-        float below = Owner.Require<Box>().Size.Y - k_heading - sign.Require<Box>().AnchoredPosition.Y;
+        float height = sign.Require<Box>().AnchoredPosition.Y, below = Owner.Require<Box>().Size.Y - k_heading - height;
         var group = sign.Get<Group>() ?? sign.Add<Group>();
-        group.Alpha = Math.Clamp(below / k_fading + 1, 0, 1);
+        group.Alpha = Math.Clamp(MathF.Min(below / k_fading + 1, height / k_fading), 0, 1);
         group.BlocksPointer = group.Alpha > 0;
     }
 
@@ -131,7 +131,7 @@ public sealed class UICollectionScreen : ScreenBase
         {
             if (m_collectionSets.Count == set.Index) m_collectionSets.Add(CollectionLayout.BuildSign(this));
             CollectionLayout.Show(m_collectionSets[set.Index], set);
-            Pin(m_collectionSets[set.Index], PlaceOfSign(set) + (Cabinet.ShelfHeight - Cabinet.Board - 0.36f) * Vector3.UnitY);
+            Pin(m_collectionSets[set.Index], PlaceOfSign(set) + (Cabinet.ShelfHeight - Cabinet.Board - 0.45f) * Vector3.UnitY);
             foreach (var truck in set.Trucks)
             {
                 if (m_vehicleButtons.Count == number) m_vehicleButtons.Add(CollectionLayout.BuildVehicle(this));
@@ -151,12 +151,12 @@ public sealed class UICollectionScreen : ScreenBase
         button.Button.Navigation = new Navigation(NavigationMode.Explicit, Up: To(0, -1) ?? m_backButton, Down: To(0, 1), Left: To(-1, 0), Right: To(1, 0));
     }
 
-    /// <summary>Above the middle of the world's own shelf or its first vehicle on a shared one, but never in front of a mascot's face.</summary>
+    /// <summary>Above the middle of the world's vehicles, but never in front of a mascot's face.</summary>
     private Vector3 PlaceOfSign(SetLibrary.Set set)
     {
         const float Antenna = -1.4f, Room = 3.2f;
         var middle = m_cabinet!.PlaceOf(set.Trucks[0]);
-        if (set.Trucks.Count > Cabinet.Shared) middle.X = m_cabinet.Owner.Position.X;
+        middle.X = set.Trucks.Average(truck => m_cabinet.PlaceOf(truck).X);
         if (!set.Trucks.Contains(Game.Player.Truck!)) return middle;
         float mascot = m_cabinet.PlaceOf(Game.Player.Truck!).X + Antenna;
         if (MathF.Abs(middle.X - mascot) < Room) middle.X = mascot + (middle.X < mascot ? -Room : Room);

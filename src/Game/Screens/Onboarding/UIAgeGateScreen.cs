@@ -1,4 +1,6 @@
+using System.Collections;
 using System.Globalization;
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -7,13 +9,16 @@ namespace BobbleRally;
 /// Asks a new player for the year of birth, as the online services store less about children. The mascot asks, and gives everybody the same answer,
 /// whatever the year. The vehicle waits at a red light until then.
 /// </summary>
-public sealed partial class UIAgeGateScreen : ScreenBase
+public sealed class UIAgeGateScreen : ScreenBase
 {
     /// <summary>The text on the wheel that stands for no year.</summary>
     public const string k_dummy = "----";
 
     private const int k_firstYear = 1900, k_likelyAge = 18, k_grownUp = 14;
-    private const double k_patience = 2.5;
+    private const double k_patience = 2.5, k_green = 1.6;
+
+    // Additional acceleration. Without it, the first vehicle would still be visible when the next screen opens.
+    private const float k_haste = 9;
 
     internal YearWheel m_wheel = null!;
     internal Button m_playButton = null!;
@@ -166,8 +171,34 @@ public sealed partial class UIAgeGateScreen : ScreenBase
         m_owesAnswer = true;
     }
 
-    private void Watch(bool isWaiting)
+    private void Watch(bool isWaiting) => World.Find<HomeView>()?.IsWaiting = isWaiting;
+
+    /// <summary>The light turns green, and the vehicle drives off.</summary>
+    private IEnumerator Leave()
     {
-        if (World.Find<HomeView>() is { } view) view.IsWaiting = isWaiting;
+        var truck = Game.Player.Truck?.TruckController;
+        Wave(isGreen: true);
+        truck?.RightInput = true;
+        Game.FrontEndAudio.Horn.Play();
+        for (double end = Time.RealNow + k_green; Time.RealNow < end;)
+        {
+            foreach (var body in truck?.AllRigidbodies ?? []) body.Velocity += new Vector2(k_haste * Time.Delta, 0);
+            yield return null;
+        }
+        bool asksForNetwork = Game.DeviceSupportsFacebook && !Game.Player.IsChild;
+        Game.ScreenManager.SwitchTo(asksForNetwork ? Game.k_facebookPromptScreenName : Game.k_chooseAvatarScreen);
+    }
+
+    /// <summary>Brings the vehicle back while the player is choosing a face and can't see it.</summary>
+    private void ComeBack()
+    {
+        Wave(isGreen: false);
+        Game.Level?.Reset();
+    }
+
+    private void Wave(bool isGreen)
+    {
+        World.Find<StartlineSection>()?.IsWavedOn = isGreen;
+        World.Find<HomeView>()?.StaysBehind = isGreen;
     }
 }

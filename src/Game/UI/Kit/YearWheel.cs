@@ -13,6 +13,7 @@ public sealed class YearWheel : Component, IClickHandler, IScrollHandler
 
     private const int k_shown = 5;
     private const float k_glide = 0.18f, k_slow = 260, k_shrinks = 0.24f;
+    private const float k_apart = 1.3f;                                 // from the plate stay the years while none is chosen
 
     // In seconds: digits typed within the first time belong together, and so do notches of the mouse's wheel within the second.
     private const double k_typing = 1.5, k_notch = 0.09;
@@ -25,7 +26,7 @@ public sealed class YearWheel : Component, IClickHandler, IScrollHandler
     private const float k_hand = 150, k_handTurn = 205;
     private static readonly Vector2 s_hand = new(150, -100);
 
-    private static readonly Color s_arrow = Color.Rgb(0xd8601a);
+    private static readonly Color s_arrow = Color.Rgb(0xd8601a), s_pale = Color.Rgb(0xb4d2ff, 0.85f);
 
     // Round, as the light falls on its middle.
     private static readonly PanelStyle s_upper = PanelStyle.Flat(0x17398f, 26) with { Bottom = 0x3f97ff }, s_lower = s_upper with { Top = 0x3f97ff, Bottom = 0x17398f },
@@ -33,8 +34,8 @@ public sealed class YearWheel : Component, IClickHandler, IScrollHandler
 
     private UISnappingCarousel m_texts = null!;
     private Label[] m_labels = [];
-    private Label? m_none;
-    private Picture? m_hand;
+    private Label m_none = null!;
+    private Picture m_hand = null!;
     private bool m_isTurning;
     private double m_glidesUntil, m_typedAt, m_notchAt = double.NegativeInfinity;
     private string m_typed = "";
@@ -51,7 +52,7 @@ public sealed class YearWheel : Component, IClickHandler, IScrollHandler
     public bool IsTurning => m_isTurning || Time.RealNow < m_glidesUntil;
 
     /// <summary>The first and last text can't be chosen: they only fill the ends of the wheel.</summary>
-    /// <param name="none">The text that stands for no year. Players see a question mark.</param>
+    /// <param name="none">The text that stands for no year. Players see four digits that are still to be found.</param>
     internal static YearWheel Build(string name, IEnumerable<string> texts, string none)
     {
         var wheel = Interface.New<Box>(name).Owner.Add<YearWheel>();
@@ -67,7 +68,7 @@ public sealed class YearWheel : Component, IClickHandler, IScrollHandler
         var rows = Interface.New<Stack>("Texts");
         rows.FitsContent = true;
         rows.AlignAcross = Align.Fill;
-        foreach (string text in texts) Kit.Title(text, 90, Styles.Display, "Text").Size(Width, Row).In(rows);
+        foreach (string text in texts) Kit.Title(text, 90, Styles.Display, "Text").Size(Width, text == none ? k_apart * Row : Row).In(rows);
         // The chosen text is one row lower than in a wheel that shows only three.
         rows.Box.AnchorMin = new(0, 1 - 1f / k_shown);
         rows.Box.AnchorMax = new(1, 1 - 1f / k_shown);
@@ -80,10 +81,8 @@ public sealed class YearWheel : Component, IClickHandler, IScrollHandler
         wheel.m_texts.Content = rows.Box;
         wheel.m_texts.Movement = ScrollMovement.Free;
         wheel.m_texts.WheelStep = 0;
-        wheel.m_none = Array.Find(wheel.m_labels, label => label.Text == none);
-        if (wheel.m_none == null) return wheel;
-        wheel.m_none.Tint = Color.Clear;
-        Kit.Title("?", 116, Styles.Shout).In(wheel.m_none).Fill();
+        wheel.m_none = Array.Find(wheel.m_labels, label => label.Text == none)!;
+        Kit.Title("????", 88, Styles.Shout).In(wheel.m_none).Fill();
         wheel.m_hand = Kit.Icon("pointer", "Hand").In(wheel).At(Corner.Middle, 0, 0, k_hand, k_hand);
         wheel.m_hand.Owner.LocalRotation = Pose.Turn(k_handTurn);
         return wheel;
@@ -133,7 +132,7 @@ public sealed class YearWheel : Component, IClickHandler, IScrollHandler
         var away = box.Area.Center - box.ToLocal(pointer.Position);
         int rows = (int)MathF.Round(away.Y / Row);
         if (rows == 0 && -away.X > k_arrows * Width) rows = Math.Sign(away.Y);
-        if (rows == 0 && Chosen == m_none?.Text) Refused?.Invoke();
+        if (rows == 0 && Chosen == m_none.Text) Refused?.Invoke();
         else Turn(rows);
     }
 
@@ -148,15 +147,17 @@ public sealed class YearWheel : Component, IClickHandler, IScrollHandler
         bool isTurning = m_texts.IsDragging || MathF.Abs(m_texts.Velocity.Y) > k_slow;
         if (m_isTurning && !isTurning) Turn(0);
         m_isTurning = isTurning;
-        for (int i = 0; i < m_labels.Length; i++) Place(m_labels[i]);
+        float none = MathF.Abs(m_none.Owner.Position.Y - Owner.Position.Y) / Owner.Pose.Scale.Y / Row;
+        foreach (var label in m_labels) Place(label, Color.Blend(s_pale, Color.White, MathF.Min(none, 1)));
     }
 
-    private void Place(Label label)
+    private void Place(Label label, Color tint)
     {
         float above = (label.Owner.Position.Y - Owner.Position.Y) / Owner.Pose.Scale.Y, away = MathF.Abs(above) / Row;
         label.IsEnabled = away < k_shown / 2f;
-        if (label == m_none) (m_hand!.IsEnabled, m_hand.Box.AnchoredPosition) = (away < 0.5f, s_hand + new Vector2(0, above));
+        if (label == m_none) (m_hand.IsEnabled, m_hand.Box.AnchoredPosition) = (away < 0.5f, s_hand + new Vector2(0, above));
         if (!label.IsEnabled) return;
+        label.Tint = label == m_none ? Color.Clear : tint;
         label.Owner.LocalScale = new Vector3(new Vector2(MathF.Max(1 - k_shrinks * away, 0.45f)), 1);
         if (away >= 0.5f || label.Text == Chosen) return;
         Chosen = label.Text;

@@ -18,7 +18,7 @@ public sealed class HomeView : Component
     internal Vector3 m_place = new(5.4f, 1.7f, -8.6f), m_target = new(1.05f, 0.85f, 0);
 
     /// <summary>Beside the question that fills the right of the picture, with the light at the start in between.</summary>
-    internal Vector3 m_placeBefore = new(2.2f, 1.9f, -9.3f), m_targetBefore = new(2.6f, 1.2f, 0);
+    internal Vector3 m_placeBefore = new(1.9f, 1.9f, -9.6f), m_targetBefore = new(2.25f, 1.2f, 0);
 
     private TouchLook m_raceLook = null!;
     private TruckController? m_hiddenGhost;

@@ -8,9 +8,12 @@ namespace BobbleRally;
 /// </summary>
 public sealed class Cabinet : Component
 {
-    public const float ShelfHeight = 5.75f, Board = 1.02f;
+    public const float ShelfHeight = 5.6f, Board = 1.02f;
 
-    private const float k_width = 22.8f, k_niche = 5.7f, k_size = 1.12f, k_turn = 28, k_inside = 2.4f, k_packed = 0.84f, k_larger = 1.1f, k_plinth = 0.2f;
+    private const float k_width = 22.8f, k_niche = 5.7f, k_size = 1.14f, k_turn = 28, k_inside = 2.4f, k_arch = 4.2f, k_package = 0.82f, k_plinth = 0.2f;
+
+    // How high a vehicle is at most, and how much of its niche's width it takes: air remains around it.
+    private const float k_belowArch = 2.82f, k_belowBoard = 4.25f, k_wide = 0.84f;
 
     /// <summary>So many vehicles of several worlds stand on one shelf, at most.</summary>
     public const int Shared = 3;
@@ -20,7 +23,7 @@ public sealed class Cabinet : Component
 
     private static readonly Color s_shape = new(0.2f, 0.26f, 0.54f, 0.99f), s_wood = Color.Rgb(0x643217);
 
-    private static readonly Air s_room = new()
+    private static readonly Air s_light = new()
     {
         ToSun = new(-0.25f, 0.24f, -0.9f), Sun = Color.Rgb(0xffe8c0), SunPower = 1.05f, Sky = Color.Rgb(0xf4e2da), SkyPower = 1.3f,
         Horizon = Color.Rgb(0xfff2dc), Ground = Color.Rgb(0xd8a888), GroundPower = 1.3f, FogStart = 400, Lamps = 1,
@@ -39,9 +42,9 @@ public sealed class Cabinet : Component
         owner.LocalPosition = s_place;
         owner.IsKept = true;
         var light = owner.Add<Atmosphere>();
-        light.Air = s_room;
+        light.Air = s_light;
         // So low that shadows end on the wall behind each toy, and none falls on the shelf below.
-        light.Shadows = new ShadowArea { Size = 15, Distance = 28, Texels = 2048, ToSun = new(-0.06f, 0.18f, -0.9f) };
+        light.Shadows = new ShadowArea { Size = 15, Distance = 54, Texels = 2048, ToSun = new(-0.06f, 0.18f, -0.9f) };
         light.CornerFade = new(1, 2);
         cabinet.Furnish();
         cabinet.Camera = CabinetCamera.AddTo(owner, cabinet.m_shelves.Count);
@@ -56,7 +59,7 @@ public sealed class Cabinet : Component
     {
         int shelf = ShelfOf(truck);
         float fromMiddle = m_rows[shelf].IndexOf(truck) - (m_rows[shelf].Count - 1) / 2f;
-        return Owner.Position + new Vector3(fromMiddle * PitchOf(shelf), -shelf * ShelfHeight, -2.7f);
+        return Owner.Position + new Vector3(fromMiddle * PitchOf(shelf) / (1 + k_arch / CabinetCamera.Distance), -shelf * ShelfHeight, -2.7f);
     }
 
     /// <summary>The next one on the same shelf, or the nearest on the one above or below.</summary>
@@ -72,24 +75,23 @@ public sealed class Cabinet : Component
     {
         int row = ShelfOf(truck);
         var shelf = m_shelves[row];
-        float size = m_rows[row].Count > Shared ? 1 : k_larger;
-        var foot = PlaceOf(truck) - shelf.Position + new Vector3(0, 0, size * k_inside);
+        var foot = Behind(PlaceOf(truck) - shelf.Position, k_inside);
         bool isOwned = truck.IsUnlocked, isPacked = isKnown && !isOwned;
         var colour = Game.SetLibrary.GetSetForTruck(truck)!.Data.Colour;
-        var niche = AddWood(shelf, "niche", foot with { Z = 0 });
+        var niche = AddWood(shelf, "niche", Behind(PlaceOf(truck) - shelf.Position, k_arch) with { Z = 0 });
         niche.LocalScale = new Vector3(PitchOf(row) / k_niche, 1, 1);
         niche.Require<ModelView>().Repaint("house3", Color.Blend(colour, Color.Black, 0.25f));
-        if (isOwned) VehicleModel.AddPart(shelf, "Plinth", "stand", foot + k_plinth * Vector3.UnitY, size).LocalScale = size * new Vector3(0.74f, 0.5f, 0.74f);
+        if (isOwned) VehicleModel.AddPart(shelf, "Plinth", "stand", foot + k_plinth * Vector3.UnitY, 1).LocalScale = new Vector3(0.78f, 0.5f, 0.78f);
         if (isPacked)
         {
-            VehicleModel.AddPart(shelf, "Package", "package", foot, size).Require<ModelView>().CastsShadow = false;
-            VehicleModel.AddPart(shelf, "Blister", "blister", foot, size).Require<ModelView>().Tint = new Color(1.6f, 1.6f, 1.6f, 0.05f);
-            VehicleModel.AddPart(shelf, "Shine", "shine", foot, size).Require<ModelView>().Tint = new Color(1.7f, 1.7f, 1.7f, 0.4f);
+            VehicleModel.AddPart(shelf, "Package", "package", foot, k_package).Require<ModelView>().CastsShadow = false;
+            VehicleModel.AddPart(shelf, "Blister", "blister", foot, k_package).Require<ModelView>().Tint = new Color(1.6f, 1.6f, 1.6f, 0.05f);
+            VehicleModel.AddPart(shelf, "Shine", "shine", foot, k_package).Require<ModelView>().Tint = new Color(1.7f, 1.7f, 1.7f, 0.4f);
         }
-        size *= isPacked ? k_packed : k_size;
-        if (isDriven) size = MathF.Min(size, (row == 0 ? 4.6f : 4.2f) / truck.Data.Height);     // or the board above would hide its mascot
-        var pose = new Pose(foot + new Vector3(0, isPacked ? 0.32f : isOwned ? k_plinth : 0, 0), Pose.Turn(0, k_turn), new Vector3(size));
+        var pose = Pose.At(foot + new Vector3(0, isPacked ? 0.28f : isOwned ? k_plinth : 0, 0));
         var vehicle = World.Create(truck.Name, owner => DisplayVehicle.AddTo(owner, truck.Data, isDriven), shelf, pose).Require<DisplayVehicle>();
+        var room = isPacked ? new Vector2(4, 2.4f) : new(k_wide * PitchOf(row), isDriven ? k_belowBoard : k_belowArch);
+        vehicle.Owner.LocalPose = pose with { Rotation = Pose.Turn(0, k_turn), Scale = new Vector3(SizeIn(room, vehicle.Owner)) };
         vehicle.Honours = truck.Honours;
         m_vehicles.Add(vehicle);
         if (World.Quality > 0 && !isPacked)
@@ -103,7 +105,7 @@ public sealed class Cabinet : Component
         foreach (var part in vehicle.Owner.FindAllBelow<ModelView>())
         {
             part.KeepsDetail = false;
-            if (!isKnown) (part.Tint, part.Look) = (s_shape, Look.Toy with { Outline = 1.5f });
+            if (!isKnown) (part.Tint, part.Look) = (s_shape, Look.Toy);
         }
     }
 
@@ -114,6 +116,18 @@ public sealed class Cabinet : Component
     public void Greet(Truck truck) => m_vehicles.Find(vehicle => vehicle.Owner.Name == truck.Name)?.Kick(2.6f);
 
     private float PitchOf(int shelf) => k_width / Math.Max(m_rows[shelf].Count, Shared);
+
+    /// <summary>What the viewer sees right behind a place at the front of a shelf.</summary>
+    private static Vector3 Behind(Vector3 front, float depth) => new(front.X * (1 + depth / CabinetCamera.Distance), front.Y, front.Z + depth);
+
+    /// <summary>The size in which a vehicle fits, with all that it carries.</summary>
+    private static float SizeIn(Vector2 room, SceneObject vehicle)
+    {
+        var (across, along) = MathF.SinCos(float.DegreesToRadians(k_turn));
+        var box = Bounds.Of([.. vehicle.FindAllBelow<ModelView>().Where(static part => part.FindMesh() != null)
+            .SelectMany(part => new[] { part.FindMesh()!.Bounds.Min, part.FindMesh()!.Bounds.Max }.Select(part.Owner.Pose.SeenFrom(vehicle.Pose).ToWorld))]);
+        return MathF.Min(k_size, MathF.Min(room.X / (along * box.Size.X + across * box.Size.Z), room.Y / box.Max.Y));
+    }
 
     private void Furnish()
     {

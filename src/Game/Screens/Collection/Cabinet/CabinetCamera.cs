@@ -9,11 +9,13 @@ namespace BobbleRally;
 /// </summary>
 internal sealed class CabinetCamera : Component
 {
-    private const float k_fieldOfView = 28.3f, k_glide = 0.25f, k_board = 0.05f;
+    public const float Distance = 51;       // so far from their front, the lower shelf is seen nearly as the upper one
+
+    private const float k_fieldOfView = 14.8f, k_glide = 0.25f, k_board = 0.05f;
 
     private const int k_inPicture = 2;      // whole shelves
 
-    private static readonly Vector3 s_eye = new(0, 3, -28.2f), s_target = new(0, -0.31f, 0);
+    private static readonly Vector3 s_eye = new(0, 2, -2.7f - Distance), s_target = new(0, -0.42f, 0);
 
     private Camera m_lens = null!;
     private float m_speed, m_wanted;
