@@ -61,6 +61,12 @@ internal sealed record Snapshot(Truck Truck, Honours Honours)
                 new Pose(end, Pose.Facing(data.Art.ExhaustsBlow, Vector3.UnitY), new Vector3(Length)));
     }
 
+    /// <summary>It flies: there is no ground on which its shadow could fall.</summary>
+    public static void Lift(DisplayVehicle vehicle, VehicleData data) => vehicle.World.Post(() =>
+    {
+        foreach (var shadow in vehicle.Owner.FindAllBelow<SoftShadow>()) shadow.IsEnabled = false;
+    });
+
     /// <summary>Behind the last wheel. A fast vehicle leaves it behind.</summary>
     public static void AddTrail(DisplayVehicle vehicle, VehicleData data)
     {

@@ -3,15 +3,15 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>One or several vehicles on stands, in their own world. The player can turn them.</summary>
+/// <summary>One or several vehicles on a stand, in their own world. The player can turn them.</summary>
 public sealed class CloseupStage : Component
 {
-    private const float k_size = 1.2f, k_stand = 1, k_heading = 33, k_drop = 1, k_fieldOfView = 36, k_floor = 0.65f, k_behind = 0.74f;
+    private const float k_size = 1.2f, k_heading = 33, k_drop = 1, k_fieldOfView = 36, k_floor = 0.65f, k_own = 0.8f;
 
-    private static readonly Vector3 s_place = new(0, 1800, 0), s_eye = new(-0.3f, 3, -12.9f), s_target = new(-0.3f, 1.83f, 0), s_behind = new(-7.4f, 0, 8);
+    private static readonly Vector3 s_place = new(0, 1800, 0), s_eye = new(-0.3f, 3, -12.9f), s_target = new(-0.3f, 1.83f, 0), s_feet = new(0.6f, 0, -2.6f);
 
     // The more vehicles there are, the closer they may come to the edges of the picture.
-    private const float k_apart = 6.6f, k_further = 0.48f, k_lower = 0.2f, k_closer = 0.6f;
+    private const float k_apart = 5.9f, k_wider = 0.86f, k_further = 0.44f, k_lower = 0.2f, k_closer = 0.6f;
 
     private readonly List<Turntable> m_stands = [];
     private Camera m_eye = null!;
@@ -19,9 +19,10 @@ public sealed class CloseupStage : Component
     /// <summary>The first one.</summary>
     public DisplayVehicle Vehicle { get; private set; } = null!;
 
-    /// <summary>Several vehicles stand side by side, each on a stand of its own.</summary>
+    /// <summary>Several vehicles stand side by side.</summary>
+    /// <param name="own">How many of them, at the left, the player has already: they are smaller.</param>
     /// <param name="hasSight">Off, there is nothing but calm land behind what is said of the vehicle.</param>
-    public static CloseupStage Open(World world, Truck[] trucks, bool hasSight = true)
+    public static CloseupStage Open(World world, Truck[] trucks, int own = 0, bool hasSight = true)
     {
         var stage = world.Create("Closeup", _ => { }, localPose: Pose.At(s_place)).Add<CloseupStage>();
         stage.Owner.IsKept = true;
@@ -32,7 +33,8 @@ public sealed class CloseupStage : Component
         stage.m_eye.Order = 2;
         stage.m_eye.HasSmoothEdges = true;
         stage.m_eye.KeepWidth(k_fieldOfView);
-        var vehicles = trucks.Select((truck, i) => stage.Present(truck, new((i - more / 2f) * k_apart, 0, 0), k_stand, k_drop * (1 + 0.5f * i))).ToList();
+        VehicleModel.AddPart(stage.Owner, "Stand", "stand", default, 1).LocalScale = new(1 + k_wider * more, 1, 1);
+        var vehicles = trucks.Select((truck, i) => stage.Present(truck, new((i - more / 2f) * k_apart, 0, 0), i < own ? k_own : 1, k_drop * (1 + 0.5f * i))).ToList();
         stage.Vehicle = vehicles[0];
         var venue = Venue.Of(trucks[0].Home);
         (hasSight ? venue : venue with { Sight = "" }).Build(stage.Owner, stage.m_eye, -k_floor);
@@ -54,12 +56,11 @@ public sealed class CloseupStage : Component
     /// <param name="share">Of the distance to them. To the right if it is above 0.</param>
     public void StepAside(float share) => m_eye.Owner.LocalPosition -= share * m_eye.Owner.LocalPosition.Z * Vector3.UnitX;
 
-    /// <summary>Adds what the player has already: small, behind the others, and with a sign at its feet.</summary>
-    public void AddBehind(Truck truck, Component sign)
+    /// <summary>Puts a sign at a vehicle's feet.</summary>
+    public void Label(int vehicle, Component sign)
     {
-        Present(truck, s_behind, k_behind, k_drop);
         var pin = sign.Owner.Add<Pinned>();
-        (pin.Eye, pin.Place) = (m_eye, Owner.Position + s_behind);
+        (pin.Eye, pin.Place) = (m_eye, m_stands[vehicle].Owner.Position + s_feet);
     }
 
     public void Turn(float degrees)
@@ -73,7 +74,7 @@ public sealed class CloseupStage : Component
 
     private DisplayVehicle Present(Truck truck, Vector3 place, float size, float drop)
     {
-        var stand = VehicleModel.AddPart(Owner, "Stand", "stand", place, size).Add<Turntable>();
+        var stand = World.Create("Turntable", _ => { }, Owner, Pose.At(place) with { Scale = new Vector3(size) }).Add<Turntable>();
         stand.Heading = k_heading;
         m_stands.Add(stand);
         var pose = Pose.At(0, 0) with { Scale = new Vector3(k_size) };

@@ -17,10 +17,6 @@ internal static class FriendPopups
     }
 
     /// <summary>Shrinks the window if some of its parts aren't offered.</summary>
-    public static void Fit(UIFacebookLoginPopup popup, bool hasReward) =>
-        popup.m_window.Box.SizeDelta = popup.m_window.Box.SizeDelta with { Y = hasReward ? 456 : 406 };
-
-    /// <inheritdoc cref="Fit(UIFacebookLoginPopup, bool)"/>
     public static void Fit(UIAddFriendPopup popup)
     {
         float height = k_addHeight;
@@ -86,26 +82,16 @@ internal static class FriendPopups
     private static void BuildLogIn(SceneObject owner)
     {
         var popup = owner.AddPopup<UIFacebookLoginPopup>(k_logInWidth, 408, out var frame);
-        popup.m_window = frame.Window;
         frame.Poster(new Topic(Game.ClappingAvatar(Game.Avatar == 0 ? 3 : 0), Styles.Green), k_pair).Accompany(Game.ClappingAvatar(Game.Avatar));
         frame.Title.Text = "NETWORK_TITLE";
-        popup.m_explanation = Kit.Text("", 28, Styles.Dark, "Explanation").In(frame.Content).At(Corner.Top, 0, 46, 480, 146);
-        popup.m_incentiveInfo = Reward(Styles.Note, Styles.Dark, out popup.m_incentiveAmountText).In(frame.Content).At(Corner.Bottom, 0, 122, 200, 54);
+        popup.m_explanation = Kit.Text("", 31, Styles.Dark, "Explanation").In(frame.Content).At(Corner.Top, 0, 42, 500, 120);
+        popup.m_reward = PrizeAmounts.Build(106).In(frame.Content).At(Corner.Bottom, 0, 128, frame.Room - 60, 110);
         popup.m_spinner = Kit.Icon("hourglass", "Waiting").In(frame.Content).At(Corner.BottomRight, 44, 122, 54, 54);
         popup.m_spinner.Owner.Add<Shaking>();
 
         popup.m_logInButton = Kit.Button("Confirm", Styles.Green, "NETWORK_LOG_IN", 32);
         popup.m_cancelButton = frame.AddAnswers(popup.m_logInButton, popup.OnFacebookLoginPressed, popup.OnCancelClicked, "NETWORK_NOT_NOW");
         popup.FirstSelectedUIObject = popup.m_logInButton;
-    }
-
-    /// <summary>For logging in, in gems.</summary>
-    public static Panel Reward(PanelStyle style, TextStyle words, out Label amount)
-    {
-        var reward = Kit.Panel("Reward", style);
-        Kit.Icon("gem").In(reward).At(Corner.Left, 18, 0, 46, 46);
-        amount = Kit.Title("", 34, words, "Amount").In(reward).At(Corner.Right, 22, 0, 104, 42);
-        return reward;
     }
 
     private static void BuildFriendAdded(SceneObject owner)

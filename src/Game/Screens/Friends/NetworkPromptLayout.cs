@@ -17,8 +17,10 @@ internal static class NetworkPromptLayout
         screen.m_explanation = Kit.Text("", name: "Explanation").In(note).At(Corner.Middle, 0, 0, 346, 104);
 
         var yes = Kit.MainButton("Yes", "NETWORK_YES", 62).In(screen).At(Corner.Bottom, 0, 24, 430, 122);
-        screen.m_incentiveInfo = FriendPopups.Reward(Styles.Glass with { Radius = 28, Edge = 0xffffff, Border = 4, Alpha = 1 }, Styles.Display, out screen.m_incentiveAmountText)
-            .In(yes).At(Corner.TopRight, -14, -36, 200, 60);
+        var reward = Kit.Panel("Reward", Styles.Glass with { Radius = 28, Edge = 0xffffff, Border = 4, Alpha = 1 }).In(yes).At(Corner.TopRight, -14, -36, 200, 60);
+        Kit.Icon("gem").In(reward).At(Corner.Left, 18, 0, 46, 46);
+        screen.m_incentiveAmountText = Kit.Title("", 34, Styles.Display, "Amount").In(reward).At(Corner.Right, 22, 0, 104, 42);
+        screen.m_incentiveInfo = reward;
         var no = Kit.Button("No", Styles.Blue, "NETWORK_NOT_NOW", 28).In(screen).At(Corner.BottomLeft, 24, 24, 230, 76);
         yes.Clicked += () => screen.OnClicked(login: true);
         no.Clicked += () => screen.OnClicked(login: false);

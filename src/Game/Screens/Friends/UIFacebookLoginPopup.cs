@@ -9,9 +9,8 @@ public sealed class UIFacebookLoginPopup : PopupBase<UIAddFriendPopup.AddFriendP
     public const string k_name = "FacebookLoginPopup";
 
     internal Button m_logInButton = null!, m_cancelButton = null!;
-    internal Label m_explanation = null!, m_incentiveAmountText = null!;
-    internal Component m_incentiveInfo = null!;
-    internal Panel m_window = null!;
+    internal Label m_explanation = null!;
+    internal PrizeAmounts m_reward = null!;
 
     /// <summary>Visible while the network is being asked.</summary>
     internal Component m_spinner = null!;
@@ -20,9 +19,8 @@ public sealed class UIFacebookLoginPopup : PopupBase<UIAddFriendPopup.AddFriendP
     {
         base.OnRefreshContent(parameter);
         m_explanation.Text = BraskCore.LocaliseFormat("NETWORK_TELLS", BraskSocial.Get.NetworkName);
-        m_incentiveAmountText.Text = $"+{Kit.Number(LogInReward.Amount)}";
-        m_incentiveInfo.Switch(LogInReward.Amount > 0);
-        FriendPopups.Fit(this, LogInReward.Amount > 0);
+        m_reward.Show(coins: 0, LogInReward.Amount, tokens: 0);
+        Frame!.Window.Box.SizeDelta = Frame.Window.Box.SizeDelta with { Y = LogInReward.Amount > 0 ? 480 : 406 };
         Wait(false);
     }
 
@@ -33,14 +31,14 @@ public sealed class UIFacebookLoginPopup : PopupBase<UIAddFriendPopup.AddFriendP
         if (BraskSocial.Get.IsLoggedIn(ESocialProvider.k_eFacebook))
         {
             LogInReward.Pay();
-            GoBack();
+            OnCancelClicked();
             return;
         }
         Wait(true);
         LogInReward.LogIn(OnLoggedIn);
     }
 
-    public void OnCancelClicked() => GoBack();
+    public void OnCancelClicked() => Answer(AddFriend);
 
     public override bool OnBackButton() => Handle(OnCancelClicked);
 
@@ -48,15 +46,13 @@ public sealed class UIFacebookLoginPopup : PopupBase<UIAddFriendPopup.AddFriendP
     {
         if (!this.IsAlive() || !m_spinner.Owner.IsActive) return;        // the player hasn't waited for it
         var social = BraskSocial.Get;
-        if (hasWorked || social.LastError == k_unwilling) GoBack();
+        if (hasWorked || social.LastError == k_unwilling) OnCancelClicked();
         else
         {
             string body = "~" + BraskCore.LocaliseFormat("NETWORK_UNAVAILABLE", social.NetworkName);
             Answer(() => Game.ShowNews("SERVER_UNAVAILABLE_TITLE", body, then: AddFriend, topic: "globe"));
         }
     }
-
-    private void GoBack() => Answer(AddFriend);
 
     private void AddFriend() => Game.ScreenManager.OpenPopup(Game.k_addFriendPopupScreenName, Data);
 

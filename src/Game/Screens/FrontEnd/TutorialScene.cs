@@ -43,28 +43,29 @@ public sealed class TutorialScene : Component
         return scene;
     }
 
-    /// <summary>The dots run along the flight, and grow on their way.</summary>
+    /// <summary>The dots run along the flight, and grow on their way. The arrow in the middle has its place for itself.</summary>
     protected override void OnAnimate()
     {
         for (int i = 0; i < m_path.Count; i++)
         {
-            float way = float.Lerp(-0.8f, 1, (i + (float)(Time.RealNow % 1)) / m_path.Count), size = 17 + 7 * way;
+            float way = float.Lerp(-0.8f, 0.94f, (i + (float)(Time.RealNow % 1)) / m_path.Count), size = (17 + 7 * way) * Math.Clamp(25 * MathF.Abs(way) - 10.5f, 0, 1);
             m_path[i].At(Corner.BottomLeft, At(way).X - size / 2, At(way).Y - size / 2, size, size);
         }
     }
 
     private void AddJump(bool isBrake)
     {
-        const float Turn = 404, Length = 246;
+        const float Turn = 380, Length = 246;
         // In the air, the pedals do the opposite for players who want it so.
         float side = Game.Settings.InvertedControls ? -1 : 1, turned = side * (isBrake ? -k_slope : 190), landed = isBrake ? turned : side * 360 - k_slope;
         for (int i = 0; i < 24; i++) m_path.Add(Kit.Panel("Dot", PanelStyle.Flat(0xffffff, 12) with { Border = 2, Edge = Styles.Ink }).In(m_stage));
         var onHill = Snapshot.TakeOwn(dress: static (vehicle, _) => Snapshot.AddGround(vehicle.Owner, 8));
         Add(onHill, At(-1), k_length, k_slope);
         Add(onHill, At(1), k_length, landed);
-        foreach (var (from, to) in (ReadOnlySpan<(float, float)>)(isBrake ? [(56, 6)] : [(-26, 30), (154, 210)]))
-            TurnArrow.Build(side * from, side * to).In(m_stage).At(Corner.BottomLeft, s_air.X - Turn / 2, s_air.Y - Turn / 2, Turn, Turn);
-        Add(Snapshot.TakeOwn(), s_air, Length, turned);
+        // Round the nose, or round all of the vehicle but the mascot, which hangs down.
+        var (from, to) = isBrake ? (side * 50, side * -58) : side > 0 ? (-28f, 208f) : (208f, -28f);
+        TurnArrow.Build(from, to).In(m_stage).At(Corner.BottomLeft, s_air.X - Turn / 2, s_air.Y - Turn / 2, Turn, Turn);
+        Add(Snapshot.TakeOwn(dress: Snapshot.Lift), s_air, Length, turned);
         AddPress(isBrake);
     }
 

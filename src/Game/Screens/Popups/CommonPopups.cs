@@ -9,7 +9,7 @@ internal static class CommonPopups
     /// <summary>The confirmation popup with a picture of the stunt chest.</summary>
     public const string k_chestNews = "StuntChestNewsPopup";
 
-    private const float k_width = 540, k_greatWidth = 500, k_height = 430, k_high = 500;
+    private const float k_width = 540, k_greatWidth = 500, k_height = 430, k_high = 500, k_flipWidth = 590;
 
     /// <summary>Where no picture tells more, the player's mascot speaks.</summary>
     private static Topic Mascot => new(Game.AvatarFigure(Game.Avatar), Styles.Blue);
@@ -45,7 +45,7 @@ internal static class CommonPopups
     /// <summary>With the bar of which it speaks, as it is during a race.</summary>
     private static void BuildChestNews(SceneObject owner)
     {
-        BuildQuestion(owner, new Topic(null, Styles.Yellow, Foot: null) { Place = "SET_MINES" }, k_high, above: 74);
+        BuildQuestion(owner, new Topic(null, Styles.Yellow, Foot: null) { Place = "SET_MINES" }, k_high, k_flipWidth, above: 74);
         AddFlip(owner.Require<UIConfirmationPopup>().Poster!);
         var bar = Kit.Gauge("Stunts", "chest", Kit.RedFill, height: 54, quarters: false);
         bar.Owner.Parent!.Require<Panel>().In(owner.FindBelow<Frame>()!.Content).At(Corner.Bottom, 0, ScreenBuilding.Foot + 6, 400, 54);
@@ -53,16 +53,16 @@ internal static class CommonPopups
         bar.Value = 0.7f;
     }
 
-    /// <summary>The player's vehicle does what fills the chest below it.</summary>
+    /// <summary>The player's vehicle does what fills the chest, to which it turns.</summary>
     private static void AddFlip(Poster poster)
     {
-        const float Length = 276, Turn = 350, Chest = 560, Floor = 46;
-        Vector2 chest = new(196, Floor + Snapshot.Foot * Chest), air = new(224, 404);
+        const float Length = 276, Turn = 376, Chest = 560, Floor = 40;
+        Vector2 chest = new(152, Floor + Snapshot.Foot * Chest), air = new(398, 334);
         var stage = poster.AddStage();
         Poster.PlaceShadow(Kit.Panel("Shadow", Styles.Glass).In(stage), Corner.BottomLeft, chest.X - 120, Floor - 6, 240);
         Snapshot.Show(Snapshot.Take("Stunt chest", AddChest, poster), stage, chest, Chest);
-        TurnArrow.Build(6, 156).In(poster).At(Corner.BottomLeft, air.X - Turn / 2, air.Y - Turn / 2, Turn, Turn);
-        Snapshot.Show(Snapshot.TakeOwn(poster), poster, air, Length / Snapshot.Share).Owner.Add<Animator>().Controller = ScreenMotion.Flipping;
+        TurnArrow.Build(-24, 160).In(poster).At(Corner.BottomLeft, air.X - Turn / 2, air.Y - Turn / 2, Turn, Turn);
+        Snapshot.Show(Snapshot.TakeOwn(poster, dress: Snapshot.Lift), poster, air, Length / Snapshot.Share).Owner.Add<Animator>().Controller = ScreenMotion.Flipping;
     }
 
     private static void AddChest(SceneObject studio, Camera camera)
@@ -72,7 +72,7 @@ internal static class CommonPopups
         foreach (var ray in studio.FindAllBelow<LightBeam>()) ray.IsEnabled = false;        // the picture would end before them
         var loot = studio.World.Create("Loot", studio).Add<Loot>();
         loot.Spread = 0.42f;
-        studio.World.Post(() => loot.ThrowCoins(14, coins));        // as soon as it is there
+        studio.World.Post(() => loot.ThrowCoins(5, coins));        // as soon as it is there
     }
 
     /// <summary>Has a price in gems on its button.</summary>
@@ -116,20 +116,23 @@ internal static class CommonPopups
 
     private static void BuildLoading(SceneObject owner)
     {
-        const float Road = 44, Length = 370;
-        var popup = owner.AddPopup<UILoadingPopup>(680, 420, out var frame);
+        const float Road = 48, Length = 480;
+        var popup = owner.AddPopup<UILoadingPopup>(740, 480, out var frame);
         owner.Require<Animator>().Controller = ScreenMotion.PatientPopup;
         frame.Title.Text = "POPUP_LOADING";
         Landscape.Build(new(null, Styles.Blue), Styles.Window.Radius - Styles.Window.Border).In(frame.Window).Fill(Styles.Window.Border);
-        frame.Title.Owner.Parent!.SetSiblingIndex(1);       // above the sky
+        frame.Title.Owner.Parent!.SetSiblingIndex(1);       // above the sky, and behind the mascot's ears
         var road = Interface.New<Box>("Road").In(frame.Window).Fill(Styles.Window.Border);
         road.Owner.Add<Clip>();
-        road.Owner.SetSiblingIndex(1);
-        Poster.PlaceShadow(Kit.Panel("Shadow", Styles.Glass).In(road), Corner.Bottom, -14, Road, Length);
+        var wind = Interface.New<Box>("Wind").In(road).Fill();
+        wind.Owner.Add<Animator>().Controller = ScreenMotion.Rushing;
+        foreach (var (height, length) in (ReadOnlySpan<(float, float)>)[(196, 230), (330, 170), (120, 200), (262, 260), (64, 240)])
+            Kit.Panel("Streak", PanelStyle.Flat(0xffffff, 4) with { Alpha = 0.75f }).In(wind).At(Corner.BottomRight, -length, height, length, 8);
+        Poster.PlaceShadow(Kit.Panel("Shadow", Styles.Glass).In(road), Corner.Bottom, 0, Road, Length);
         const float Size = Length / Snapshot.Share;
-        Snapshot.Show(Snapshot.TakeOwn(popup, speed: 9, Snapshot.AddTrail), road, new(320, Road + Snapshot.Foot * Size), Size).Owner.Add<Animator>().Controller = ScreenMotion.Driving;
+        Snapshot.Show(Snapshot.TakeOwn(popup, speed: 9, Snapshot.AddTrail), road, new(364, Road + Snapshot.Foot * Size), Size).Owner.Add<Animator>().Controller = ScreenMotion.Driving;
         AddDots(frame.Window);
-        popup.m_leaveButton = Kit.Button("Leave", Styles.Blue, "BUTTON_MENU", 28).In(frame.Window).At(Corner.Bottom, 0, -116, 190, 66);
+        popup.m_leaveButton = Kit.Button("Leave", Styles.Blue, "BUTTON_MENU", 28).In(frame.Window).At(Corner.Bottom, 0, -108, 190, 66);
         popup.m_leaveButton.Clicked += () => popup.OnBackButton();
         popup.m_leaveButton.Owner.SetActive(false);
     }

@@ -64,16 +64,16 @@ public abstract class UpsellPopup<T> : PopupBase<T> where T : UpsellPopup<T>.Off
         m_wanted = [.. Game.SetLibrary.Trucks.Where(truck => !truck.IsUnlocked)];
     }
 
-    /// <summary>Presents what is offered, instead of everything else. What the player has already stands behind all that is new, as only its coins come.</summary>
+    /// <summary>Presents what is offered, instead of everything else. What the player has already is smaller than all that is new, as only its coins come.</summary>
     protected void Present(Truck[] trucks)
     {
         var product = Data!.Product;
         var news = Array.FindAll(trucks, static truck => !truck.IsUnlocked);
         if (news.Length == 0) news = trucks;
         Truck[] own = [.. trucks.Except(news)];
-        m_stage = CloseupStage.Open(World, news);
-        m_stage.StepAside(own.Length > 0 ? 0.19f : 0.235f);
-        foreach (var truck in own) m_stage.AddBehind(truck, UpsellLayout.Own(truck).In(this));
+        m_stage = CloseupStage.Open(World, [.. own, .. news], own.Length);
+        m_stage.StepAside(own.Length > 0 ? 0.25f : 0.235f);
+        for (int i = 0; i < own.Length; i++) m_stage.Label(i, UpsellLayout.Own(own[i]).In(this));
         UpsellLayout.Show(m_goods, news, own, product);
         m_saving.Text = product.SavingText;
         m_saving.Owner.Parent!.SetActive(product.SavingText != "");

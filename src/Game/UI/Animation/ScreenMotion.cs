@@ -30,6 +30,10 @@ public static class ScreenMotion
         .Move("", new(0, 5), k_hop, Ease.Wave, from: Vector2.Zero).Move("", new(0, 3), k_hop, Ease.Wave, from: Vector2.Zero, at: k_hop)
         .Turn("", 1.5f, 2 * k_hop, Ease.Wave, from: -1).Looping()));
 
+    /// <summary>What the wind carries crosses the picture from right to left.</summary>
+    public static readonly AnimationController Rushing =
+        new(new AnimationState("Rushes", new AnimationClip().Move("*", new(-1100, 0), k_nod, from: Vector2.Zero, gap: k_nod / 5).Lasting(2 * k_nod).Looping()));
+
     /// <summary>Something goes on, and nobody knows for how long: a wave runs along a row.</summary>
     public static readonly AnimationController Waiting = new(new AnimationState("Waits", new AnimationClip()
         .Scale("*", 1.5f, k_hop, Ease.Wave, from: 0.8f, gap: k_hop / 3).Fade("*", 1, k_hop, Ease.Wave, from: 0.6f, gap: k_hop / 3).Lasting(3 * k_hop).Looping()));

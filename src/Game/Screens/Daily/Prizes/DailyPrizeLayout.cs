@@ -2,15 +2,17 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The amount is at the upper left, its counter at the upper right, and the cup between them.</summary>
+/// <summary>What the player has won is above the cup, or at the upper left beside a long bar. The counters are at the upper right.</summary>
 internal static class DailyPrizeLayout
 {
     public static void BuildPrizes(SceneObject owner)
     {
         var popup = owner.AddScreen<UIDailyRacePrizes>(PrizeLayout.Motion);
         var show = popup.AddShow(DailyPrizeMotion.Prizes);
-        (popup.m_rewardAmountText, popup.m_mysteryBoxTruckName) = AddAmount(show);
-        popup.m_heading = AddHeading(show, "Heading", "DAILY_WON");
+        var amount = Interface.New<Box>(DailyPrizeMotion.Amount).In(show).At(Corner.Top, 0, 108, 700, 150);
+        popup.m_amount = PrizeAmounts.Build().In(amount).At(Corner.Top, 0, 0, 700, 112);
+        popup.m_mysteryBoxTruckName = Kit.Title("", 32, Styles.Display, "Source").In(amount).At(Corner.Bottom, 0, 0, 700, 40);
+        popup.m_heading = AddHeading(show);
         AddOpener(popup, show);
         popup.m_softCurrency = Kit.CoinCounter("Coins", out _, 62).In(show).At(Corner.TopRight, 30, 26, 236, 62);
         popup.m_premiumCurrency = Kit.Counter("Gems", "gem", 62).In(show).At(Corner.TopRight, 30, 26, 236, 62);
@@ -20,9 +22,12 @@ internal static class DailyPrizeLayout
     {
         var popup = owner.AddScreen<UIDailyQuellonReward>(PrizeLayout.Motion);
         var show = popup.AddShow(DailyPrizeMotion.Tokens);
-        (popup.m_coinsToAwardText, popup.m_explanation) = AddAmount(show);
+        var amount = Interface.New<Box>(DailyPrizeMotion.Amount).In(show).At(Corner.TopLeft, 36, 40, 620, 180);
+        popup.m_coinsToAwardText = Kit.Title("", 124, Styles.Shout, "Number").In(amount).At(Corner.TopLeft, 0, 0, 620, 132);
+        popup.m_explanation = Kit.Title("", 32, Styles.Display, "Source").In(amount).At(Corner.TopLeft, 8, 136, 560, 40);
+        popup.m_coinsToAwardText.Align = popup.m_explanation.Align = Align.Start;
         AddBar(popup, show);
-        AddHeading(AddOpener(popup, show), "Heading", "DAILY_WON");
+        AddHeading(AddOpener(popup, show));
         var vehicle = Interface.New<Box>(DailyPrizeMotion.Vehicle).In(show).At(Corner.Top, 0, 20, 1200, 150);
         popup.m_truckName = Kit.Title("", 84, Styles.Charged, "Name").In(vehicle).At(Corner.Top, 0, 0, 1200, 96);
         popup.m_rewardAmountText = Kit.Title("", 34, Styles.Display, "News").In(vehicle).At(Corner.Top, 0, 98, 1000, 44);
@@ -40,16 +45,7 @@ internal static class DailyPrizeLayout
     }
 
     /// <summary>On the curtain, between the amount and its counter.</summary>
-    private static Label AddHeading(Box show, string name, string text) => Kit.Title(text, 76, Styles.Shout, name).In(show).At(Corner.Top, 0, 22, 440, 92);
-
-    private static (Label Amount, Label Source) AddAmount(Box show)
-    {
-        var amount = Interface.New<Box>(DailyPrizeMotion.Amount).In(show).At(Corner.TopLeft, 36, 40, 620, 180);
-        var number = Kit.Title("", 124, Styles.Shout, "Number").In(amount).At(Corner.TopLeft, 0, 0, 620, 132);
-        var text = Kit.Title("", 32, Styles.Display, "Source").In(amount).At(Corner.TopLeft, 8, 136, 560, 40);
-        number.Align = text.Align = Align.Start;
-        return (number, text);
-    }
+    private static Label AddHeading(Box show) => Kit.Title("DAILY_WON", 76, Styles.Shout, "Heading").In(show).At(Corner.Top, 0, 22, 440, 92);
 
     /// <summary>Shows how many tokens are still missing for a vehicle. It is at the top, as it would hide the cheering toys at the bottom.</summary>
     private static void AddBar(UIDailyQuellonReward popup, Box show)

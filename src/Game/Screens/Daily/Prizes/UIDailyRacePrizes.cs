@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using RewardInfo = BobbleRally.DailyChallengeManager.RewardInfo;
 using RewardType = BobbleRally.DailyChallengeManager.RewardType;
@@ -12,7 +11,8 @@ public sealed class UIDailyRacePrizes : CupPopup<UIDailyRacePrizes.PrizesData>
 
     private const int k_piecesInPart = 5, k_gemsInPart = 3;
 
-    internal Label m_heading = null!, m_rewardAmountText = null!, m_mysteryBoxTruckName = null!;
+    internal Label m_heading = null!, m_mysteryBoxTruckName = null!;
+    internal PrizeAmounts m_amount = null!;
 
     /// <summary>The counters for a vehicle's coins and for gems. Only one of them is visible at a time.</summary>
     internal Counter m_softCurrency = null!, m_premiumCurrency = null!;
@@ -111,9 +111,9 @@ public sealed class UIDailyRacePrizes : CupPopup<UIDailyRacePrizes.PrizesData>
         m_softCurrency.Owner.SetActive(!m_isBox && Purse == m_softCurrency);
         m_premiumCurrency.Owner.SetActive(!m_isBox && Purse == m_premiumCurrency);
         Purse.Show(Data!.GetCurrency(Reward.CurrencyType));
-        m_rewardAmountText.Text = string.Create(CultureInfo.InvariantCulture, $"+{Kit.Number(Reward.m_currencyQuantity)}");
         var truck = Game.SetLibrary.GetTruck(Reward.m_truckType);
-        if (truck != null) m_softCurrency.Coin!.Colours = truck.CoinColours;
+        if (truck != null) m_softCurrency.Coin!.Colours = m_amount.Colours = truck.CoinColours;
+        m_amount.Show(truck == null ? 0 : Reward.m_currencyQuantity, truck == null ? Reward.m_currencyQuantity : 0, tokens: 0);
         m_mysteryBoxTruckName.Text = truck == null ? BraskCore.Localise("PRIZE_GEMS") : BraskCore.LocaliseFormat("PRIZE_COINS", truck.LocalisedName);
     }
 
