@@ -133,7 +133,7 @@ vec4 lit(vec3 world, vec3 n, vec3 color, vec4 surface, vec4 tint, float shadow, 
 #ifdef GENTLE
     // The open sky lights all shade, and what the sun lights up on the ground shines on whatever hangs above it.
     vec3 sky = min(.28, .17 / dot(skyColor, vec3(.3, .59, .11))) * skyColor, bounced = .5 * sunColor * groundColor * clamp(.3 - .7 * n.y, 0., 1.);
-    ambient = (ambient + gentle * (sky + bounced) * (.3 + .7 * ao)) * (1 - .6 * under);
+    ambient = (ambient + gentle * (sky + bounced) * (.3 + .7 * ao)) * (1 - .6 * under * max(n.y, 0.));
 #endif
     float filled = fill * (.6 + .4 * max(dot(n, v), 0.)) * ao;
     vec3 lamplight = streetLight(world, n) * (1.1 - color);     // on snow it would burn out

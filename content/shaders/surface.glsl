@@ -56,6 +56,7 @@ float shade(float near, float stride, vec2 grows, vec3 falls) {
 }
 
 #ifdef GENTLE
+uniform mat4 toSunMap;
 uniform float spread;            // how much wider the edge of a shadow gets from a unit below a thing to the next, as a share of the map
 
 // A shadow as on a stage: sharp at the foot of a thing, and the softer the further it falls. First it looks how high above a place things are, then
@@ -63,16 +64,17 @@ uniform float spread;            // how much wider the edge of a shadow gets fro
 float stageShade(float near) {
     const float golden = 2.39996, widest = 1.5;         // units
     const int looks = 16, rays = 32;
-    vec3 x = dFdx(inLight), y = dFdy(inLight);          // the place's own slope: what lies on it must not shade it
-    vec2 slope = vec2(y.y * x.z - x.y * y.z, x.x * y.z - y.x * x.z) / (x.x * y.y - x.y * y.x);
-    slope *= min(1, .6 / max(length(slope), .001));
+    vec3 way = cross(mat3(toSunMap) * dFdx(world), mat3(toSunMap) * dFdy(world));       // the place's own slope: what lies on it must not shade it
+    vec2 slope = -way.xy / way.z;
+    slope *= min(1, 2 / max(length(slope), .001));
+    near -= length(slope) / float(textureSize(sunMap, 0).x);        // nor what a dot of the map covers of it
     float turn = .35 * fract(52.983 * fract(dot(gl_FragCoord.xy, vec2(.06711, .00584)))), gaps = 0, found = 0, dark = 0;
     for (int i = 0; i < looks; i++) {
-        vec2 aside = spread * widest * sqrt((float(i) + .5) / float(looks)) * vec2(cos(turn + golden * float(i)), sin(turn + golden * float(i)));
+        vec2 aside = spread * widest * (float(i) + .3) / float(looks) * vec2(cos(turn + golden * float(i)), sin(turn + golden * float(i)));
         float gap = near + dot(slope, aside) - textureLod(sunMap, inLight.xy + aside, 0).r;
         if (gap > 0) { gaps += gap; found++; }
     }
-    float above = 120 * gaps / max(found, 1), wide = spread * clamp(above, .06, widest);     // 120: twice as deep as the map is
+    float above = 120 * gaps / max(found, 1), wide = spread * clamp(above, .1, widest);     // 120: twice as deep as the map is
     for (int i = 0; i < (found > 0 ? rays : 0); i++) {
         vec2 aside = wide * sqrt((float(i) + .5) / float(rays)) * vec2(cos(turn + golden * float(i)), sin(turn + golden * float(i)));
         dark += step(textureLod(sunMap, inLight.xy + aside, 0).r, near + dot(slope, aside));
@@ -95,7 +97,7 @@ float sunlight(float slope) {
 #ifdef CALM
     return 1 - shade(near, 6, atOnce, paler);        // water shows shadows without edges
 #elif defined GENTLE
-    return 1 - stageShade(near);
+    return 1 - stageShade(near) * smoothstep(0., .25, slope);        // what turns away from the sun has its own soft shade
 #elif QUALITY == 2
     return max(1 - shade(near, 1, atOnce, vec3(1.667, .833, 0)) - shade(near, 5, vec2(.833, -.667), paler), 0.);
 #else

@@ -9,7 +9,7 @@ internal sealed class Backdrop : Component
 {
     // Popups show them larger, and softer than the toys before them.
     private const int k_width = 520, k_height = 220, k_finer = 2, k_blur = 1;
-    private const float k_settling = 3, k_ahead = 18, k_place = -31;
+    private const float k_settling = 3, k_ahead = 18, k_place = -31, k_marks = -24;     // the last: no tyres have left marks in the picture
 
     /// <summary>Whole worlds that players can buy. Their sights stand further left, so that no paper hides them.</summary>
     private static readonly Venue[] s_worlds = [Move("SET_CANYON", 10), Move("SET_CITY", 2), Move("SET_NIGHT", 10), Move("SET_MINES", 6), Move("SET_LIGHTS", 8)];
@@ -57,7 +57,7 @@ internal sealed class Backdrop : Component
             {
                 // Nothing but a road.
                 level.Track.StartlineSection?.Owner.Destroy();
-                view.LayRoad(level.Owner, new Vector3(k_place, level.Line!.HeightAt(k_place), 0));
+                view.LayRoad(level.Owner, new Vector3(k_place + k_marks, level.Line!.HeightAt(k_place), 0));
             }
             var land = World.Find<Scenery>()!;
             land.Lay(level.m_environmentType.Name, level.Line!, MoodData.Find(World, view.Mood),

@@ -45,7 +45,7 @@ public sealed class Poster : Component
         box.Pivot = new(0, 0.5f);
         box.SizeDelta = new(width, 0);
         box.AnchoredPosition = Vector2.Zero;
-        if (width >= GreatWidth || topic.Scene == "bolt") poster.m_rays = Sunburst.AddTo(poster.AddStage());
+        if (width >= GreatWidth || topic.Scene == "bolt") poster.m_rays = Sunburst.AddTo(poster.AddStage(below: 260));
         poster.m_shadow = Kit.Panel("Shadow", Styles.Glass).In(poster);
         poster.Picture = Interface.New<Picture>("Picture").In(poster);
         poster.Picture.KeepsShape = true;
@@ -82,13 +82,13 @@ public sealed class Poster : Component
         m_plate.Style = topic.Colour with { Edge = topic.Ground.Edge, Radius = Styles.Plate.Radius, Border = Styles.Plate.Border, Lip = 0, Gloss = 0.45f };
     }
 
-    /// <summary>For what moves or burns: it never leaves the window. At the right it reaches below the paper.</summary>
-    public Box AddStage()
+    /// <summary>For what moves or burns: it never leaves the window.</summary>
+    /// <param name="below">How far it reaches below the paper at the right.</param>
+    public Box AddStage(float below = 40)
     {
-        const float Below = 40;
         var stage = Interface.New<Box>("Stage").In(this).Fill(k_border);
-        stage.SizeDelta += new Vector2(Below, 0);
-        stage.AnchoredPosition += new Vector2(Below / 2, 0);
+        stage.SizeDelta += new Vector2(below, 0);
+        stage.AnchoredPosition += new Vector2(below / 2, 0);
         stage.Owner.Add<Clip>();
         return stage;
     }

@@ -11,8 +11,8 @@ internal sealed class Sunburst : Component, IMeshEffect
     private const float k_reach = 460, k_breath = 0.03f, k_pace = 0.075f;     // radians a second
 
     // From the middle outwards, and from the middle of one ray to that of the next: how far, and how bright.
-    private static readonly (float Share, float Light)[] s_rings = [(0, 0.9f), (0.35f, 0.85f), (0.6f, 0.5f), (0.8f, 0.2f), (1, 0)];
-    private static readonly (float Share, float Light)[] s_sides = [(0, 1), (0.17f, 1), (0.33f, 0.25f), (0.67f, 0.25f), (0.83f, 1), (1, 1)];
+    private static readonly (float Share, float Light)[] s_rings = [(0, 0.66f), (0.35f, 0.58f), (0.6f, 0.34f), (0.8f, 0.13f), (1, 0)];
+    private static readonly (float Share, float Light)[] s_sides = [(0, 1), (0.15f, 0.9f), (0.5f, 0.25f), (0.85f, 0.9f), (1, 1)];
 
     public static Picture AddTo(Box stage)
     {
