@@ -62,21 +62,25 @@ uniform float spread;            // how much wider the edge of a shadow gets fro
 // A shadow as on a stage: sharp at the foot of a thing, and the softer the further it falls. First it looks how high above a place things are, then
 // how much of the sun they hide. Each pixel looks in other directions, or one would see rings.
 float stageShade(float near) {
-    const float golden = 2.39996, widest = 1.5;         // units
-    const int looks = 16, rays = 32;
+    const float widest = 1.5;         // units
+    const mat2 golden = mat2(-.73737, .67549, -.67549, -.73737);      // from one direction to the next
+    const int looks = 12, rays = 20;
     vec3 way = cross(mat3(toSunMap) * dFdx(world), mat3(toSunMap) * dFdy(world));       // the place's own slope: what lies on it must not shade it
     vec2 slope = -way.xy / way.z;
     slope *= min(1, 2 / max(length(slope), .001));
     near -= length(slope) / float(textureSize(sunMap, 0).x);        // nor what a dot of the map covers of it
     float turn = .35 * fract(52.983 * fract(dot(gl_FragCoord.xy, vec2(.06711, .00584)))), gaps = 0, found = 0, dark = 0;
+    vec2 look = vec2(cos(turn), sin(turn));
     for (int i = 0; i < looks; i++) {
-        vec2 aside = spread * widest * (float(i) + .3) / float(looks) * vec2(cos(turn + golden * float(i)), sin(turn + golden * float(i)));
+        vec2 aside = spread * widest * (float(i) + .3) / float(looks) * look;
+        look = golden * look;
         float gap = near + dot(slope, aside) - textureLod(sunMap, inLight.xy + aside, 0).r;
         if (gap > 0) { gaps += gap; found++; }
     }
     float above = 120 * gaps / max(found, 1), wide = spread * clamp(above, .1, widest);     // 120: twice as deep as the map is
     for (int i = 0; i < (found > 0 ? rays : 0); i++) {
-        vec2 aside = wide * sqrt((float(i) + .5) / float(rays)) * vec2(cos(turn + golden * float(i)), sin(turn + golden * float(i)));
+        vec2 aside = wide * sqrt((float(i) + .5) / float(rays)) * look;
+        look = golden * look;
         dark += step(textureLod(sunMap, inLight.xy + aside, 0).r, near + dot(slope, aside));
     }
     dark /= float(rays);
