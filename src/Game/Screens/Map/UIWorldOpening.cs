@@ -1,4 +1,3 @@
-using System.Collections;
 using Engine;
 
 namespace BobbleRally;
@@ -7,9 +6,6 @@ namespace BobbleRally;
 public sealed class UIWorldOpening : PopupBase<UIWorldOpening.WorldOpeningData>
 {
     public const string k_name = "WorldOpening";
-
-    private const float k_arrival = 0.9f;       // seconds until the name is there
-    private const float k_paper = 0.4f;
 
     private readonly Curtain m_curtain = new();
     private WorldVista? m_vista;
@@ -46,19 +42,11 @@ public sealed class UIWorldOpening : PopupBase<UIWorldOpening.WorldOpeningData>
         m_stages.Text = BraskCore.LocaliseFormat("UNLOCK_WORLD_STAGES", set.Stages.Count);
         m_curtain.HideAllElse();
         m_vista = WorldVista.Open(World, set.Name, Game.Player.Truck ?? set.Trucks[0]);
-        Run(Cheer(m_vista.Eye.Owner));
     }
 
     protected override void OnDestroyCallback()
     {
         base.OnDestroyCallback();
         if (m_vista.IsAlive()) m_vista.Owner.Destroy();
-    }
-
-    private IEnumerator Cheer(SceneObject eye)
-    {
-        yield return Wait.RealSeconds(k_arrival);
-        if (!eye.IsAlive()) yield break;
-        foreach (int side in (ReadOnlySpan<int>)[-1, 1]) Confetti.Shoot(World, Pose.Looking(new(side * 13, -6, 26), new(side * 8, 12, 27)), eye, k_paper);
     }
 }

@@ -25,9 +25,8 @@ internal sealed class WorldVista : Component
 
     private DisplayVehicle m_vehicle = null!;
     private ParticleSystem m_dust = null!;
+    private Camera m_eye = null!;
     private float m_elapsed;
-
-    public Camera Eye { get; private set; } = null!;
 
     /// <param name="name">That of its set.</param>
     public static WorldVista Open(World world, string name, Truck truck)
@@ -38,8 +37,8 @@ internal sealed class WorldVista : Component
         vista.m_vehicle.Honours = truck.Honours;
         vista.m_dust = Snapshot.AddDust(vista.m_vehicle, Pose.At(-2, 0), isCarried: false);
         var view = Array.Find(s_views, view => view.Name == name) ?? Venue.Of(name);
-        vista.Eye = (view with { Brink = k_brink }).Show(vista.Owner, Pose.Looking(s_eye, s_target), default);
-        vista.Eye.Order = 3;
+        vista.m_eye = (view with { Brink = k_brink }).Show(vista.Owner, Pose.Looking(s_eye, s_target), default);
+        vista.m_eye.Order = 3;
         vista.Light();
         vista.OnFrame();
         return vista;
@@ -47,7 +46,7 @@ internal sealed class WorldVista : Component
 
     protected override void OnFrame()
     {
-        Eye.KeepWidth(k_fieldOfView);
+        m_eye.KeepWidth(k_fieldOfView);
         if (m_elapsed >= k_seconds) return;
         m_elapsed = MathF.Min(m_elapsed + Time.RealDelta, k_seconds);
         float left = 1 - m_elapsed / k_seconds;

@@ -25,7 +25,8 @@ internal static class FinaleLayout
         var show = popup.AddShow(s_show);
         var headline = Interface.New<Box>(k_headline).In(show).At(Corner.Top, 0, 4, 1240, 150);
         popup.TitleText = Kit.Title("", 96, Styles.Shout, "What").In(headline).At(Corner.Top, 0, 0, 1240, 104);
-        popup.BodyText = Kit.Title("", 32, Styles.Display, "Explanation").In(headline).At(Corner.Top, 0, 96, 1200, 38);
+        popup.BodyText = Kit.BannerText(27, Styles.Display);
+        Kit.Banner("Explanation", 0xffc23c, 38, popup.BodyText).In(headline).At(Corner.Top, 0, 96, 0, 38);
         popup.m_goOnButton = Kit.MainButton("Foot", "UNLOCK_GREAT", 46).In(popup).At(Corner.Bottom, 0, 24, 380, 104);
         popup.m_goOnButton.Clicked += popup.OnGoOnClicked;
         popup.FirstSelectedUIObject = popup.m_goOnButton;

@@ -10,7 +10,7 @@ namespace BobbleRally;
 internal sealed class VehicleParade
 {
     private const float k_drop = 5, k_kick = 4;
-    private const float k_width = 3, k_deeper = 1.9f, k_beside = 2.7f, k_lowest = -0.8f, k_highest = 3.1f, k_depth = 3.6f, k_few = 1.2f;       // of a step; of the whole stairs
+    private const float k_width = 3, k_deeper = 1.9f, k_beside = 2.7f, k_lowest = 0.15f, k_highest = 3.1f, k_depth = 3.6f, k_few = 1.2f;       // of a step; of the whole stairs
     private const float k_block = 4.98f;            // the width of the model of a step, which is high enough for all
 
     private readonly SceneObject m_stage;

@@ -8,7 +8,7 @@ namespace BobbleRally;
 /// </summary>
 public abstract class CupPopup<T> : StagePopup<T> where T : PopupData
 {
-    private const float k_floor = 2.3f, k_toySize = 1.8f, k_aboveBox = 0.5f, k_burst = 0.26f, k_paper = 0.19f;
+    private const float k_floor = 2.3f, k_toySize = 1.8f, k_galaToySize = 1.5f, k_aboveBox = 0.5f, k_burst = 0.26f, k_paper = 0.19f;
 
     private static readonly Color s_day = Color.Rgb(0x3f8fd6), s_supercharged = Color.Rgb(0xf2683c), s_gala = Color.Rgb(0x18a3ac);
 
@@ -27,9 +27,10 @@ public abstract class CupPopup<T> : StagePopup<T> where T : PopupData
         Theatre.Drape(Stage.Stand, isViolet ? StairStep.Purple : null);
         m_isSupercharged = isSupercharged;
         PutCup();
-        m_toys = CheeringToys.AddTo(Stage.Owner, k_toySize,
-            (isViolet ? 3 : 4, new(-6.3f, -k_floor, 1.3f)), (isViolet ? 2 : 1, new(-4.3f, -k_floor, 0.5f)),
-            (isViolet ? 1 : 2, new(4.3f, -k_floor, 0.5f)), (isViolet ? 4 : 3, new(6.3f, -k_floor, 1.3f)));
+        float outer = isGala ? 6.9f : 6.3f;
+        m_toys = CheeringToys.AddTo(Stage.Owner, isGala ? k_galaToySize : k_toySize,
+            (isViolet ? 3 : 4, new(-outer, -k_floor, 1.3f)), (isViolet ? 2 : 1, new(-4.3f, -k_floor, 0.5f)),
+            (isViolet ? 1 : 2, new(4.3f, -k_floor, 0.5f)), (isViolet ? 4 : 3, new(outer, -k_floor, 1.3f)));
     }
 
     protected void PutCup() => Stage.Put(owner => PrizeCup.AddTo(owner, m_isSupercharged));

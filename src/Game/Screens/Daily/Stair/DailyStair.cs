@@ -77,7 +77,7 @@ public sealed class DailyStair : Component
                 : i == won && hasJustWon ? StairStep.Standing.AwaitingMascot
                 : i == (hasJustWon ? won - 1 : won) ? StairStep.Standing.WithMascot
                 : StairStep.Standing.Alone;
-            m_steps[first + i].Rise(i == next ? null : first + i + (i < next ? 1 : 0), Game.SetLibrary.GetTruck(races[i].m_truckType), standing);
+            m_steps[first + i].Rise(i == next ? null : first + i + (i < next ? 1 : 0), Game.SetLibrary.GetTruck(races[i].m_truckType), standing, waits: next >= 0 && i > next);
         }
         m_top.Rise(Steps, null, StairStep.Standing.Alone);
         m_toys.Cheer(0.3f);

@@ -26,6 +26,8 @@ internal sealed class StairStep : Component
     /// <summary>For the supercharged races.</summary>
     public static readonly Color Purple = Color.Rgb(0x7c4be0);
 
+    private static readonly Color s_dim = Color.Rgb(0x9a9cc0);
+
     private Vector3 m_place;
     private float m_aside, m_elapsed = -1, m_sinceFidget;
     private Truck? m_truck;
@@ -73,7 +75,8 @@ internal sealed class StairStep : Component
     }
 
     /// <param name="number">Its place in the stair, from left to right. None: the race comes next, and has a stand of its own before all others.</param>
-    public void Rise(int? number, Truck? truck, Standing standing)
+    /// <param name="waits">Another race comes first, so the light isn't here yet.</param>
+    public void Rise(int? number, Truck? truck, Standing standing, bool waits = false)
     {
         Clear();
         m_truck = truck;
@@ -82,7 +85,8 @@ internal sealed class StairStep : Component
         m_place = number is { } n ? PlaceOf(n) : s_hero;
         m_aside = number > 0 ? k_aside : 0;
         Owner.LocalScale = new Vector3(IsNext ? k_heroSize : Size);
-        Owner.Require<ModelView>().Model = IsNext ? "models/stand" : "models/showstep";
+        var block = Owner.Require<ModelView>();
+        (block.Model, block.Tint) = (IsNext ? "models/stand" : "models/showstep", waits ? s_dim : Color.White);
         m_elapsed = 1 - k_apart * (number ?? 0);       // starts to move at 1
     }
 
@@ -125,6 +129,7 @@ internal sealed class StairStep : Component
         var pose = new Pose(place, isOnRoof ? Pose.Turn(0, k_onRoofTurn, 180) : Pose.Turn(0, k_turn), new Vector3(size));
         bool hasMascot = m_standing is Standing.WithMascot or Standing.AwaitingMascot;
         Vehicle = World.Create(truck.Name, owner => DisplayVehicle.AddTo(owner, truck.Data, hasMascot), Owner, pose).Require<DisplayVehicle>();
+        foreach (var part in Vehicle.Owner.FindAllBelow<ModelView>()) part.Tint *= Owner.Require<ModelView>().Tint;
         if (isOnRoof) Vehicle.Owner.FindBelow<SoftShadow>()!.Floor = Owner.Position.Y;
         else Vehicle.Drop(k_dropHeight);
         if (m_standing == Standing.AwaitingMascot) ShowMascot(false);
