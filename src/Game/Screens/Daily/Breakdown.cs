@@ -9,11 +9,11 @@ namespace BobbleRally;
 /// </summary>
 internal sealed class Breakdown : Component
 {
-    private const float k_fieldOfView = 31.5f, k_heading = 30, k_length = 5.7f, k_sunk = 0.62f;     // the last in shares of a wheel's radius
+    private const float k_fieldOfView = 31.5f, k_heading = 30, k_length = 6.6f, k_sunk = 0.62f;     // the last in shares of a wheel's radius
     private const float k_hop = 0.12f, k_shake = 14, k_pace = 4;
 
     private static readonly Vector3 s_place = new(0, 3000, 0), s_eye = new(1.95f, 2.9f, -15), s_target = new(1.95f, 1.8f, 0);
-    private static readonly Vector3 s_vehicle = new(0.2f, 0.1f, 0), s_toy = new(-3.15f, -0.02f, -1.5f), s_cup = new(-1.55f, 0, -1.7f), s_lost = new(2.8f, 0.1f, -2.5f);
+    private static readonly Vector3 s_vehicle = new(0.05f, 0.1f, 0), s_toy = new(-2.62f, -0.02f, -2.4f), s_cup = new(-1.05f, 0, -2.6f), s_lost = new(2.5f, 0.1f, -3);
     private static readonly Color s_cloth = Color.Rgb(0xdde3f2);        // white would burn out at noon
 
     private Camera m_eye = null!;
@@ -45,7 +45,7 @@ internal sealed class Breakdown : Component
         float size = k_length / (data.Shell.Outline.Max(static corner => corner.X) - data.Shell.Outline.Min(static corner => corner.X));
         var place = World.Create("Place", _ => { }, Owner, new Pose(s_vehicle, Pose.Turn(0, k_heading), new Vector3(size)));
         var vehicle = World.Create("Vehicle", owner => DisplayVehicle.AddTo(owner, data, hasMascot: false), place).Require<DisplayVehicle>();
-        if (!m_hasWon) VehicleModel.AddPart(vehicle.Owner, "Flag", "whiteflag", vehicle.AntennaFoot, 1.4f).Require<ModelView>().Tint = s_cloth;
+        if (!m_hasWon) VehicleModel.AddPart(vehicle.Owner, "Flag", "whiteflag", vehicle.AntennaFoot, 1).Require<ModelView>().Tint = s_cloth;
         if (hasFuel) LoseWheel(vehicle, data, size);
         else VehicleModel.AddPart(Owner, "Can", "fuel", s_lost + new Vector3(0, 0.42f, 0), 1.5f).LocalRotation = Pose.Turn(0, 20, 90);
     }
@@ -68,8 +68,8 @@ internal sealed class Breakdown : Component
 
     private void AddToy(int face)
     {
-        m_toy = MascotToy.BuildStanding(Owner, face, s_toy, 1.8f, isSad: !m_hasWon);
-        if (m_hasWon) VehicleModel.AddPart(Owner, "Cup", "trophy", s_cup, 0.41f);
+        m_toy = MascotToy.BuildStanding(Owner, face, s_toy, 1.95f, isSad: !m_hasWon);
+        if (m_hasWon) VehicleModel.AddPart(Owner, "Cup", "trophy", s_cup, 0.45f);
         else m_toy.Require<ToyArms>().Reach(ToyArms.OnCheeks, ToyArms.OnCheeks);
     }
 }

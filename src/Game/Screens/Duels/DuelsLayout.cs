@@ -6,10 +6,13 @@ namespace BobbleRally;
 /// <summary>The list floats on the left, and the stage with both vehicles fills the window.</summary>
 internal static class DuelsLayout
 {
-    private const float k_list = 462, k_edge = 26, k_wide = 410, k_head = 132, k_foot = 20, k_gap = 8, k_heading = 36;
+    private const float k_list = 406, k_edge = 26, k_wide = 354, k_head = 132, k_foot = 14, k_gap = 8, k_heading = 34, k_way = 62;
 
     /// <summary>Room around the rows, which grow when they are in focus.</summary>
     internal const float k_room = 14;
+
+    /// <summary>As quiet as a way aside should be.</summary>
+    private static readonly PanelStyle s_way = Styles.Purple with { Top = 0x6f5ccc, Bottom = 0x5040a8, Edge = 0x32267a, Lip = 4, Gloss = 0.3f };
 
     private static readonly Sign s_bin = new(0.12f,
         [[new(0.16f, 0.28f), new(0.84f, 0.28f)], [new(0.42f, 0.14f), new(0.58f, 0.14f)], [new(0.26f, 0.44f), new(0.31f, 0.86f), new(0.69f, 0.86f), new(0.74f, 0.44f)]]);
@@ -27,7 +30,7 @@ internal static class DuelsLayout
         screen.DisableGameRendering = true;
         screen.BackButtonSwitch = ScreenBase.BackButtonSwitchType.CustomScreen;
         screen.BackButtonScreen = Game.k_homeScreenName;
-        screen.m_versus = DuelParts.Versus(160);
+        screen.m_versus = DuelParts.Versus(140);
         screen.With(screen.m_versus, Side(screen), List(screen));
     }
 
@@ -41,9 +44,8 @@ internal static class DuelsLayout
         row.m_rightNameText = Kit.Title("", 34, Styles.Dark, "Name").In(face);
         row.m_task = Kit.Title("", 26, Styles.Dark, "Task").In(face).At(Corner.Left, 100, -18, 230, 32);
         row.m_rightNameText.Align = row.m_task.Align = Align.Start;
-        row.m_score = Kit.Title("", 34, Styles.Dark, "Score").In(face).At(Corner.Right, 74, 2, 74, 42);
+        row.m_score = Kit.Title("", 34, Styles.Dark, "Score").In(face);
         row.m_arrow = Kit.Sign(Sign.Forward).In(face).At(Corner.Right, 18, 2, 40, 40);
-        row.m_kind = Kit.Icon("hourglass", "Kind").In(face).At(Corner.Right, 14, 1, 56, 56);
         row.m_deleteButton = Kit.IconButton("Delete", Styles.Red with { Radius = 16, Lip = 4 }, Sign.Cross, 30).In(button).At(Corner.Right, 12, 1, 54, 54);
         button.Clicked += row.OnRaceButtonSelected;
         row.m_deleteButton.Clicked += row.OnDeleteChallenge;
@@ -95,7 +97,7 @@ internal static class DuelsLayout
     {
         var nobody = Interface.New<Box>("Nobody").Size(0, 210);
         Kit.Icon("swords").In(nobody).At(Corner.Top, 0, 10, 110, 110);
-        Kit.Text("MP_NO_CHALLENGES", 30).In(nobody).At(Corner.Bottom, 0, 10, 400, 84);
+        Kit.Text("MP_NO_CHALLENGES", 30).In(nobody).At(Corner.Bottom, 0, 10, k_wide, 84);
         return nobody;
     }
 
@@ -107,10 +109,10 @@ internal static class DuelsLayout
         screen.m_addCodeButton = Invitation("Add friend", "FRIEND_ADD_TITLE", screen.OnAddFriendCode, "face-chick");
         var stranger = screen.m_randomButton.Owner.FindBelow<Picture>()!;
         stranger.Tint = Color.Rgb(0x2c1858);
-        Kit.Title("?", 46, name: "Who").In(stranger).At(Corner.Middle, 0, 2, 50, 56);
-        var plus = Kit.Panel("Plus", Styles.Green with { Radius = 18, Edge = 0xffffff, Border = 3, Lip = 0 })
-            .In(screen.m_addCodeButton.Owner.FindBelow<Picture>()!).At(Corner.Bottom, 36, 0, 36, 36);
-        Kit.Sign(Sign.Plus).In(plus).Fill(7);
+        Kit.Title("?", 30, name: "Who").In(stranger).At(Corner.Middle, 0, 1, 34, 38);
+        var plus = Kit.Panel("Plus", Styles.Green with { Radius = 13, Edge = 0xffffff, Border = 2, Lip = 0 })
+            .In(screen.m_addCodeButton.Owner.FindBelow<Picture>()!).At(Corner.Bottom, 22, 0, 26, 26);
+        Kit.Sign(Sign.Plus).In(plus).Fill(5);
         var title = Heading("GOAL_DUEL", Styles.Title).At(Corner.Top, 4, 0, k_wide, k_heading);
         screen.m_invitations = Interface.New<Box>("Invitations").In(list)
             .With(title, screen.m_vsFriendsButton, screen.m_randomButton, screen.m_addCodeButton);
@@ -118,37 +120,30 @@ internal static class DuelsLayout
 
     private static Button Invitation(string name, string text, Action choose, params ReadOnlySpan<string> icons)
     {
-        const float Middle = 96, Apart = 58, Words = 190;
-        var button = Kit.Button(name, Styles.Purple);
+        const float Middle = 65, Apart = 38, Size = 54, Words = 128;
+        var button = Kit.Button(name, s_way);
         button.Clicked += choose;
         var face = button.Owner.Require<ButtonLook>().Face;
         for (int i = 0; i < icons.Length; i++)
-        {
-            // As high as the button.
-            var toy = Kit.Icon(icons[i]).In(face).Fill(7).Box;
-            (toy.AnchorMax, toy.Pivot, toy.SizeDelta) = (Vector2.UnitY, new(0.5f, 0.5f), new(110, -14));
-            toy.AnchoredPosition = new(Middle + (i - (icons.Length - 1) / 2f) * Apart, 0);
-        }
-        var caption = Kit.Title(text, 38, Styles.On(Styles.Purple), "Text").In(face).At(Corner.Left, Words, 0, k_wide - Words - 16, 58);
+            Kit.Icon(icons[i]).In(face).At(Corner.Left, Middle - Size / 2 + (i - (icons.Length - 1) / 2f) * Apart, 0, Size, Size);
+        var caption = Kit.Title(text, 30, Styles.On(s_way), "Text").In(face).At(Corner.Left, Words, 0, k_wide - Words - 16, 54);
         caption.Align = Align.Start;
         caption.Wraps = true;
         return button;
     }
 
-    /// <summary>The ways to new duels fill what the last duel leaves. If that is too little, the list scrolls above them.</summary>
+    /// <summary>The ways to new duels follow the last duel. If there is too little room for them, the list scrolls above them.</summary>
     public static void Fit(UIMultiplayerScreen screen)
     {
-        const float Lowest = 70, Highest = 118;
         float window = MathF.Max(Canvas.ReferenceSize.Y, screen.Owner.Get<Box>()?.Size.Y ?? 0);
         float head = screen.m_aloneButton.Owner.IsSwitchedOn ? k_head + 28 : screen.m_shareButton.Owner.IsSwitchedOn ? k_head : k_head - 38;
         float list = k_room + screen.m_rows.Owner.Children.Where(static row => row.IsSwitchedOn).Sum(static row => row.Require<Box>().SizeDelta.Y + k_gap);
         Button[] ways = [.. new[] { screen.m_vsFriendsButton, screen.m_randomButton, screen.m_addCodeButton }.Where(static way => way.Owner.IsSwitchedOn)];
-        float pitch = Math.Clamp((window - head - list - k_heading - k_foot) / ways.Length, Lowest + k_gap, Highest + k_gap);
-        float high = k_heading + ways.Length * pitch, foot = MathF.Max(k_foot, window - head - list - high);
+        float high = k_heading + ways.Length * (k_way + k_gap), foot = MathF.Max(k_foot, window - head - list - high);
         screen.m_raceScrollView.Box.SizeDelta = new(-2 * (k_edge - k_room), -head - foot - high);
         screen.m_raceScrollView.Box.AnchoredPosition = new(0, (foot + high - head) / 2);
         screen.m_invitations.At(Corner.Bottom, 0, foot, k_wide, high);
-        for (int i = 0; i < ways.Length; i++) ways[i].At(Corner.Bottom, 0, (ways.Length - 1 - i) * pitch, k_wide, pitch - k_gap);
+        for (int i = 0; i < ways.Length; i++) ways[i].At(Corner.Bottom, 0, (ways.Length - 1 - i) * (k_way + k_gap), k_wide, k_way);
     }
 
     /// <summary>Who drives, above each vehicle, and below them the way on.</summary>
@@ -157,8 +152,8 @@ internal static class DuelsLayout
         var side = Interface.New<Box>("Side").Fill();
         side.SizeDelta = new(-k_list, 0);
         side.AnchoredPosition = new(k_list / 2, 0);
-        Name("You").In(side).At(Corner.TopLeft, 0, 112, 280, 76).Text = "MP_YOU";
-        screen.m_rivalName = Name("Rival").In(side).At(Corner.TopRight, 16, 112, 280, 76);
+        Name("You").In(side).At(Corner.TopLeft, 46, 98, 280, 64).Text = "MP_YOU";
+        screen.m_rivalName = Name("Rival").In(side).At(Corner.TopRight, 16, 98, 280, 64);
         screen.m_continueButton = Kit.MainButton("Race", "BUTTON_RACE", 62, icon: "flag").In(side).At(Corner.Bottom, -8, 24, 372, 118);
         screen.m_continueButton.Clicked += screen.OnContinue;
         screen.m_continueIcon = screen.m_continueButton.Owner.FindBelow<Picture>()!;
@@ -169,5 +164,5 @@ internal static class DuelsLayout
         return side;
     }
 
-    private static Label Name(string name) => Kit.Title("", 62, Styles.Title with { Outline = 0.12f }, name);
+    private static Label Name(string name) => Kit.Title("", 54, Styles.Title with { Outline = 0.12f }, name);
 }

@@ -13,7 +13,7 @@ public sealed class UIRacePanel : UIElement, ISelectionHandler
         s_waiting = Styles.Locked with { Radius = 20, Alpha = 1 };
 
     internal Panel m_frame = null!;
-    internal Picture m_rightImage = null!, m_kind = null!;
+    internal Picture m_rightImage = null!;
     internal Strokes m_arrow = null!;
     internal Label m_rightNameText = null!, m_task = null!, m_score = null!;
     internal Button m_button = null!, m_deleteButton = null!;
@@ -85,7 +85,7 @@ public sealed class UIRacePanel : UIElement, ISelectionHandler
         UpdateEnd();
     }
 
-    /// <summary>The button replaces the text that says whose turn it is.</summary>
+    /// <summary>The button replaces the score.</summary>
     public void EnableDeleteButton(bool enable)
     {
         m_deleteChallengeEnabled = enable;
@@ -117,7 +117,7 @@ public sealed class UIRacePanel : UIElement, ISelectionHandler
         m_frame.At(Corner.Left, MathF.Max(12, 50 - face / 2), 2, face, face);
         m_rightNameText.At(Corner.Left, beside, 2 + line, Info.IsNewChallenge ? 320 : 250 - beside, 42);
         m_task.At(Corner.Left, beside, -line, 330 - beside, 40);
-        m_score.At(Corner.Right, 74, 2 + line, 74, 42);
+        m_score.At(Corner.Right, 18, 2 + line, 74, 42);
         (m_rightNameText.Size, m_task.Size) = isFirst ? (42, 32) : (34, 26);
     }
 
@@ -125,8 +125,7 @@ public sealed class UIRacePanel : UIElement, ISelectionHandler
     {
         m_deleteButton.Owner.SetActive(m_deleteChallengeEnabled);
         m_arrow.Owner.SetActive(Info.IsNewChallenge && !m_deleteChallengeEnabled);
-        m_kind.Owner.SetActive(!Info.IsNewChallenge && !m_deleteChallengeEnabled);
-        m_kind.Sprite = Kit.Sprite(!IsPlayable ? "hourglass" : Info.IsReplaying ? "tv" : Info.IsResponding ? "swords" : "flag");
+        m_score.Owner.SetActive(!m_deleteChallengeEnabled);
     }
 
     private void UpdateColours()

@@ -6,10 +6,10 @@ namespace BobbleRally;
 /// <summary>The player cheers between two friends. Their vehicles stand behind them.</summary>
 internal static class Podium
 {
-    private const float k_width = 2.2f, k_block = 4.98f, k_toy = 1.75f, k_ahead = -3.2f;        // of a step, of its model, and the toys' size
+    private const float k_width = 2.2f, k_block = 4.98f, k_toy = 1.65f, k_ahead = -3.2f;        // of a step, of its model, and the toys' size
 
     private static readonly int[] s_faces = [1, 3, 4];
-    private static readonly float[] s_heights = [1.5f, 2.05f, 1.2f];
+    private static readonly float[] s_heights = [1.05f, 1.5f, 0.78f];
 
     public static void AddTo(SceneObject stage)
     {

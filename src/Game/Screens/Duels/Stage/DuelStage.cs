@@ -13,7 +13,8 @@ public sealed class DuelStage : Component
     /// <param name="Heart">How high the point is from which the rays come.</param>
     /// <param name="Gap">From the line between both to their noses.</param>
     /// <param name="Length">That of each vehicle in the picture.</param>
-    internal readonly record struct Arrangement(float EyeX, float EyeY, float Heart, float Gap, float Length);
+    /// <param name="Rider">How large the toys on the antennas are, compared with those in races.</param>
+    internal readonly record struct Arrangement(float EyeX, float EyeY, float Heart, float Gap, float Length, float Rider = 1);
 
     private const float k_fieldOfView = 36, k_slant = 13.5f, k_behind = 1.5f;
 
@@ -27,8 +28,8 @@ public sealed class DuelStage : Component
 
     /// <summary>Beside the list of duels, before a round, after it with room for the results below, and behind a podium.</summary>
     internal static readonly Arrangement
-        List = new(-3.55f, 0.6f, 4.3f, 0.1f, 6.35f), Round = new(0, 0.65f, 2.7f, 0.9f, 7.2f), Results = new(0, -0.35f, 3, 0.9f, 6.2f),
-        Invitation = new(0, 0.6f, 4.6f, 2.6f, 7);
+        List = new(-3.1f, 0.6f, 4.2f, 0.1f, 6.95f, Rider: 1.2f), Round = new(0, 0.65f, 2.7f, 0.9f, 7.2f), Results = new(0, -0.35f, 3, 0.9f, 6.2f),
+        Invitation = new(0, -0.25f, 3.9f, 2.6f, 7);
 
     private ScreenBase m_screen = null!;
     private Arrangement m_arrangement;
@@ -62,7 +63,7 @@ public sealed class DuelStage : Component
 
     private void Furnish()
     {
-        var (aside, high, heart, gap, length) = m_arrangement;
+        var (aside, high, heart, gap, length, rider) = m_arrangement;
         var eye = new Vector3(aside, high + 3.6f, -17.5f);
         Camera = World.Create("Camera", _ => { }, Owner, Pose.Looking(eye, new Vector3(aside, high + 2.45f, 0))).Add<Camera>();
         Camera.Near = 2;
@@ -73,8 +74,8 @@ public sealed class DuelStage : Component
         Venue.Of("stadium").LayRoad(Owner, s_road);
         AddRays(eye + (new Vector3(0, heart, 0) - eye) * k_behind);
         if (gap < 1) World.Create("Sparks", _ => { }, Owner, s_sparks).AddEffect(EffectData.Of(World).Clash);
-        Player = DuelVehicle.AddTo(Owner, -gap, length, isRival: false);
-        Rival = DuelVehicle.AddTo(Owner, gap, length, isRival: true);
+        Player = DuelVehicle.AddTo(Owner, -gap, length, rider, isRival: false);
+        Rival = DuelVehicle.AddTo(Owner, gap, length, rider, isRival: true);
     }
 
     /// <summary>In two colours, with a seam of light between them.</summary>

@@ -13,7 +13,7 @@ internal sealed class DuelVehicle : Component
     /// <summary>One colour for each face that players can choose, in the same order.</summary>
     private static readonly Color[] s_paints = [Color.Rgb(0x2f86e0), Color.Rgb(0xf2a21e), Color.Rgb(0xf7c81e), Color.Rgb(0x5cb83a), Color.Rgb(0xf07fa8)];
 
-    private float m_nose, m_length, m_size, m_elapsed, m_sinceFall = -1;
+    private float m_nose, m_length, m_rider, m_size, m_elapsed, m_sinceFall = -1;
     private bool m_isRival;
     private Truck? m_truck;
     private float m_height;
@@ -23,11 +23,13 @@ internal sealed class DuelVehicle : Component
 
     /// <param name="nose">Where the vehicle ends before the other one.</param>
     /// <param name="length">That in the picture, whatever the vehicle: a small one comes nearer.</param>
-    public static DuelVehicle AddTo(SceneObject stage, float nose, float length, bool isRival)
+    /// <param name="rider">The size of the toy on the antenna.</param>
+    public static DuelVehicle AddTo(SceneObject stage, float nose, float length, float rider, bool isRival)
     {
         var side = stage.World.Create(isRival ? "Rival" : "Player", static _ => { }, stage).Add<DuelVehicle>();
         side.m_nose = nose;
         side.m_length = length;
+        side.m_rider = rider;
         side.m_isRival = isRival;
         return side;
     }
@@ -49,6 +51,7 @@ internal sealed class DuelVehicle : Component
         var antenna = Vehicle.Owner.FindBelow<SwayingMascot>()!;
         antenna.Mascot.Destroy();
         antenna.Mascot = World.Create("Mascot", antenna.Owner);
+        antenna.Mascot.LocalScale = new(m_rider);
         var toy = MascotToy.Dress(antenna.Mascot, avatar);
         toy.Look = toy.Look with { Lift = 0.4f, Glow = 0.5f };      // as bright as the same face in the list
         Vehicle.Honours = new Honours(IsSupercharged: false, truck.MetalAt(prestigeLevel));
@@ -77,6 +80,7 @@ internal sealed class DuelVehicle : Component
         Vehicle = World.Create(truck.Name, owner => DisplayVehicle.AddTo(owner, truck.Data), Owner, pose).Require<DisplayVehicle>();
         var antenna = Vehicle.Owner.FindBelow<SwayingMascot>()!;
         antenna.Floor = Owner.Position.Y;
+        antenna.Mascot.LocalScale = new(m_rider);
         m_elapsed = 0;
         m_sinceFall = -1;
         Roll();
