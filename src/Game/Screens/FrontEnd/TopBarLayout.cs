@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <summary>The back button is on the left, and what the screen has asked for on the right. Only what waits to be opened there has a colour.</summary>
 internal static class TopBarLayout
 {
-    private const float k_part = 62, k_small = 68, k_margin = 22, k_gap = 20, k_width = 1100;
+    private const float k_part = 62, k_small = 70, k_timed = 94, k_height = 68, k_margin = 22, k_gap = 14, k_width = 1100;
 
     public static readonly PanelStyle Quiet = Styles.Glass with { Radius = 20, Lip = 4 }, Ready = Styles.Yellow with { Radius = 20, Lip = 4 };
 
@@ -53,7 +53,7 @@ internal static class TopBarLayout
     {
         bar.StuntButton = SmallButton("Stunt chest", "chest", bar.OnStuntBonusClicked);
         bar.StuntButton.Owner.Add<UINavigationController>().SelectionEvent = UITopBar.k_stuntButtonSelectEventName;
-        bar.StuntBar = Kit.Bar("Bar", Kit.RedFill).In(bar.StuntButton).At(Corner.Bottom, 0, -5, 54, 11);
+        bar.StuntBar = Kit.Bar("Bar", Kit.RedFill).Size(62, 11).In(Content(bar.StuntButton));
         bar.StuntTimerText = Timer(bar.StuntButton);
         bar.StuntCountdown = new Countdown(bar.StuntTimerText);
     }
@@ -72,10 +72,18 @@ internal static class TopBarLayout
 
     private static Button SmallButton(string name, string icon, Action act)
     {
-        var button = Kit.IconButton(name, Quiet, icon, 42).Size(k_small, 52);
+        var button = Kit.IconButton(name, Quiet, icon, 42).Size(k_small, k_height);
+        (Content(button).IsAcross, Content(button).Gap) = (false, -3);
         button.Clicked += act;
         return button;
     }
 
-    private static Label Timer(Button button) => Kit.Title("", Styles.SmallTitle, Styles.Display, "Timer").In(button).At(Corner.Bottom, 0, -20, k_small + k_gap, 28);
+    /// <summary>The picture, which moves up for what stands below it.</summary>
+    private static Stack Content(Button button) => button.Owner.FindBelow<Stack>()!;
+
+    private static Label Timer(Button button)
+    {
+        button.Size(k_timed, k_height);
+        return Kit.Title("", Styles.SmallTitle, Styles.Display, "Timer").Size(k_timed - 8, 20).In(Content(button));
+    }
 }

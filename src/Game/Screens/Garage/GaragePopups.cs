@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <summary>The looks of the popups that open in the garage.</summary>
 internal static class GaragePopups
 {
-    private const float k_width = 556, k_height = 522, k_levels = 96, k_arrival = GarageRoom.ArrivalSeconds;
+    private const float k_width = 556, k_height = 506, k_levels = 96, k_arrival = GarageRoom.ArrivalSeconds;
 
     /// <summary>The headlines wait for the fanfare's great chord; the vehicle has landed by then.</summary>
     private static readonly AnimationController s_arrival = ScreenMotion.Announcement(k_arrival, k_arrival + 0.2f, "About");

@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>A row for each option, beside the turntable with the vehicle. The ways to other places are large buttons on the floor before it.</summary>
 internal static class OptionsLayout
 {
-    private const float k_width = 534, k_row = 104, k_note = 34, k_gap = 10, k_rows = 616, k_frame = 18, k_state = 44;       // a note makes its row higher
+    private const float k_width = 490, k_row = 104, k_note = 34, k_gap = 12, k_rows = 616, k_state = 40;       // a note makes its row higher
     private const float k_foot = 648, k_footGap = 14, k_icon = 92;
 
     private static readonly AnimationController s_motion = ScreenMotion.Screen(
@@ -16,7 +16,7 @@ internal static class OptionsLayout
         var screen = owner.AddScreen<UIOptionsScreen>(s_motion);
         screen.DisableGameRendering = true;
         Kit.Title("OPTIONS_TITLE", 46).In(screen).At(Corner.TopLeft, 112, 20, 560, 56).Align = Align.Start;
-        var window = screen.m_window = Kit.Panel("Window", Styles.Menu).In(screen).At(Corner.Right, 24, 0, k_width + 2 * k_frame, k_rows + k_frame + k_state);
+        var window = screen.m_window = Interface.New<Box>("Window").In(screen).At(Corner.Right, 24, 0, k_width, k_rows + k_state);
         string consentNote = BraskAds.Get.IsSupported ? "OPTIONS_CONSENT_NOTE_ADVERTS" : "OPTIONS_CONSENT_NOTE";
         screen.m_rows =
         [
@@ -37,11 +37,12 @@ internal static class OptionsLayout
         screen.m_invertControls.Changed += screen.OnToggleInvertControlsClicked;
         screen.m_adOffers.Changed += screen.OnToggleDisableAdOffersClicked;
         screen.m_consent.Changed += screen.OnToggleConsentClicked;
-        var rows = Kit.Column(k_gap, screen.m_rows).In(window).At(Corner.Top, 0, k_frame, k_width, k_rows);
+        var rows = Kit.Column(k_gap, screen.m_rows).In(window).At(Corner.Top, 0, 0, k_width, k_rows);
         rows.Owner.Name = "Rows";
         var foot = screen.m_foot = Kit.Line(k_footGap, Foot(screen)).In(screen).At(Corner.BottomLeft, 24, 24, k_foot, 88);
         (foot.Owner.Name, foot.Align) = ("Foot", Align.Start);
-        screen.m_connectionStatusText = Kit.Text("", Styles.SmallSize, Styles.LightQuiet, "Connection").In(window).At(Corner.Bottom, 0, 12, k_width, 26);
+        var state = Kit.Panel("State", Styles.Glass with { Radius = 18 }).In(window).At(Corner.Bottom, 0, 0, k_width, k_state);
+        screen.m_connectionStatusText = Kit.Text("", Styles.SmallSize, Styles.Light, "Connection").In(state).Fill(7);
         screen.FirstSelectedUIObject = screen.m_musicVolumeSlider;
     }
 
@@ -53,7 +54,7 @@ internal static class OptionsLayout
         float height = MathF.Min(k_row, (k_rows - notes * k_note) / rows.Length - k_gap), total = 0;
         foreach (var row in rows) total += Shape(row, height) + k_gap;
         Link(rows);
-        screen.m_window.Box.SizeDelta = new(k_width + 2 * k_frame, k_frame + total + k_state);
+        screen.m_window.SizeDelta = new(k_width, total + k_state);
         var ways = screen.m_foot.Owner.Children.Where(static way => way.IsSwitchedOn).ToArray();
         bool isBroad = ways.Length <= 3;
         float[] needs = Array.ConvertAll(ways, way => isBroad ? way.Require<ButtonLook>().Caption!.Width + k_icon : 1);
@@ -75,16 +76,16 @@ internal static class OptionsLayout
 
     private static float Shape(Panel row, float height)
     {
-        float slot = MathF.Min(84, height - 16), left = slot + 32, name = 0;
+        float slot = MathF.Min(80, height - 16), left = slot + 26, name = 0;
         row.Owner.Child("Slot")!.Require<Box>().At(Corner.Left, 12, 1, slot, slot);
         row.Owner.Child("Slot")!.FindBelow<Picture>()!.At(Corner.Middle, 0, 1, slot - 10, slot - 10);
         if (row.Owner.Child("Note")?.Require<Label>() is { } note)
         {
-            note.At(Corner.Left, left, -17, k_width - left - 114, 62);
+            note.At(Corner.Left, left, -17, k_width - left - 106, 62);
             height += k_note;
             name = 26;
         }
-        row.Owner.FindBelow<Label>()!.At(Corner.Left, left, name, row.Owner.FindBelow<Slider>() == null ? 280 : 150, name > 0 ? 44 : 80);
+        row.Owner.FindBelow<Label>()!.At(Corner.Left, left, name, row.Owner.FindBelow<Slider>() == null ? 250 : 140, name > 0 ? 44 : height - 8);
         row.Size(k_width, height);
         return height;
     }
@@ -110,11 +111,10 @@ internal static class OptionsLayout
     private static Panel Row(string name, string icon, PanelStyle tint, string text, Selectable control, string? note = null)
     {
         var row = Kit.Row(name, icon, tint, text).Size(k_width, k_row);
-        row.Style = PanelStyle.Flat(0, 0, alpha: 0);
-        var title = row.Owner.FindBelow<Label>()!;
-        (title.Size, title.Style, title.Wraps) = (32, Styles.Display, true);
-        if (note != null) Kit.Text(note, Styles.SmallSize, Styles.LightQuiet, "Note").In(row).Align = Align.Start;
-        control.In(row).At(Corner.Right, 18, 0, control is Toggle ? 92 : 266, 46);
+        row.Owner.FindBelow<Label>()!.Wraps = true;
+        if (note != null) Kit.Text(note, Styles.SmallSize, Styles.DarkQuiet, "Note").In(row).Align = Align.Start;
+        control.In(row).At(Corner.Right, 12, 0, control is Toggle ? 92 : 210, 46);
+        Kit.Shine(row, control);
         return row;
     }
 }

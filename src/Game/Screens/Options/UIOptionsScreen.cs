@@ -12,7 +12,8 @@ public sealed class UIOptionsScreen : ScreenBase
 
     internal Slider m_musicVolumeSlider = null!, m_sfxVolumeSlider = null!;
     internal Toggle m_fullScreen = null!, m_notifications = null!, m_invertControls = null!, m_adOffers = null!, m_consent = null!;
-    internal Panel m_fullScreenRow = null!, m_notificationsRow = null!, m_adOffersRow = null!, m_consentRow = null!, m_window = null!;
+    internal Panel m_fullScreenRow = null!, m_notificationsRow = null!, m_adOffersRow = null!, m_consentRow = null!;
+    internal Box m_window = null!;
     internal Panel[] m_rows = [];
     internal Button m_privacyButton = null!, m_achievementsButton = null!, m_leaderboardButton = null!, m_friendCodeButton = null!, m_helpButton = null!;
     internal Stack m_foot = null!;

@@ -40,13 +40,13 @@ internal static class StoreLayout
         bool isLargest = number == s_packs.Length - 1;
         float scale = isLargest ? 1.5f : 1, width = 172 * scale;
         var panel = Panel(screen, s_packs[number], 32 * scale).Size(width, 58 * scale);
-        panel.Owner.Add<Pinned>().Shift = new(0, -60);
+        panel.Owner.Add<Pinned>().Shift = new(0, isLargest ? -44 : -8);
         panel.m_itemLabel = Kit.Title("", 38 * scale, name: "What").Size(0, 48 * scale);
         panel.m_itemLabel.FitsText = true;
         Kit.Line(6, Kit.Icon("gem").Size(38 * scale, 38 * scale), panel.m_itemLabel).In(panel).At(Corner.Top, 0, -50 * scale, width, 48 * scale);
         var treasure = Interface.New<Picture>("Treasure").In(panel).At(Corner.Bottom, 0, 58 * scale, 210 * scale, 170 * scale);
         treasure.Tint = Color.Clear;
-        panel.m_ribbon = Kit.Panel("Best", Styles.BadgeRed with { Radius = 22, Border = 4 }).In(panel).At(Corner.Top, 0, -400, 230, 56);
+        panel.m_ribbon = Kit.Panel("Best", Styles.BadgeRed with { Radius = 22, Border = 4 }).In(panel).At(Corner.Top, 0, -384, 230, 56);
         panel.m_ribbon.IsHitTarget = false;
         Kit.Title("STORE_BEST", 32, Styles.On(Styles.Red), "Text").In(panel.m_ribbon).Fill(8);
         return panel;
@@ -55,7 +55,7 @@ internal static class StoreLayout
     private static UIShopPanel NoAds(UIShopScreen screen)
     {
         var panel = Panel(screen, "no_ads", 26).Size(120, 50);
-        panel.Owner.Add<Pinned>().Shift = new(206, -146);
+        panel.Owner.Add<Pinned>().Shift = new(206, -104);
         var sign = Kit.Panel("Sign", Styles.Glass).In(panel).At(Corner.Right, -10, 0, 600, 62);
         sign.Owner.SetSiblingIndex(0);
         Kit.Icon("tv").In(sign).At(Corner.Left, 14, 0, 46, 46);

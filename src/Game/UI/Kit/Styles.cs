@@ -25,7 +25,7 @@ public static class Styles
         Glass = new(0x2a3760, 0x1a2444, 0x101832, 26, Gloss: 0.35f, Alpha: 0.86f, Drop: 4, Blur: 10, Shadow: 0.3f),
         // The same during a race, where it lies over everything from clouds to snow.
         Instrument = new(0x34499a, 0x1d2b66, 0x121b44, 20, Gloss: 0.3f, Alpha: 0.97f, Drop: 3, Blur: 8, Shadow: 0.3f),
-        // Behind options and volumes, beside the player's vehicle.
+        // Behind the pause menu, beside the player's vehicle.
         Menu = Instrument with { Radius = 36, Border = 4, Alpha = 0.94f, Drop = 8, Blur = 18 },
         // Things that the player will unlock later.
         Locked = new(0x2c3862, 0x1b2546, 0x121a36, 22, Lip: 3, Gloss: 0.3f, Alpha: 0.9f, Drop: 4, Blur: 10, Shadow: 0.3f),

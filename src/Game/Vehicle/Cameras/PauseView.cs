@@ -8,7 +8,7 @@ namespace BobbleRally;
 public sealed class PauseView : Component
 {
     private const float k_way = 0.22f;              // seconds
-    private const float k_height = 0.66f, k_width = 0.86f, k_bumpers = 1.1f;         // shares of the free part, and how far they reach beyond the wheels
+    private const float k_height = 0.66f, k_width = 0.8f, k_bumpers = 1.1f;         // shares of the free part, and how far they reach beyond the wheels
 
     private Vector3 m_step;
     private float m_nearness;
