@@ -8,7 +8,7 @@ public sealed partial class UIPauseScreen
     /// <summary>The kind of race decides what another try costs.</summary>
     public void OnRestartClicked()
     {
-        EnableButtons(false);
+        if (!Choose()) return;
         if (!Game.RaceMode.ChargesForRestart) StopRecording();
         if (!Game.RaceMode.CanRestart) Game.RaceMode.OfferRestart(OnRestartAttemptComplete);
         else if (!(m_restartRaceNextUpdate = Game.AdsManager.ShowInterstitial())) Restart();
@@ -26,6 +26,6 @@ public sealed partial class UIPauseScreen
     private void OnRestartAttemptComplete(bool success)
     {
         if (success) ResumeGame();
-        else EnableButtons(true);
+        else m_hasChosen = false;
     }
 }

@@ -16,6 +16,9 @@ public sealed partial class UIPauseScreen : PopupBase
     /// <summary>Continues the race. Called only once.</summary>
     private Action? OnResume;
 
+    /// <summary>Only the first choice counts, unless it leads nowhere. The buttons keep their colours while the menu leaves.</summary>
+    private bool m_hasChosen;
+
     public override bool ShowsWorld => true;
 
     private static RecordingManager Recorder => Game.Player.RecordingManager;
@@ -29,7 +32,6 @@ public sealed partial class UIPauseScreen : PopupBase
         UpdateControlModeText();
         UpdatePremiumCurrencyText();
         foreach (var heart in m_hearts) heart.Owner.SetActive(Game.RaceMode.TakesHearts);
-        EnableButtons(true);
     }
 
     public override void OnWillTransitionIn()
@@ -48,7 +50,7 @@ public sealed partial class UIPauseScreen : PopupBase
 
     public void OnResumeClicked()
     {
-        EnableButtons(false);
+        if (!Choose()) return;
         if (Recorder.RecordingEnabled) Recorder.StartRecording(_ => DriveOn());
         else if (Recorder.BroadcastingEnabled) Recorder.StartBroadcast(_ => DriveOn());
         else DriveOn();
@@ -56,14 +58,14 @@ public sealed partial class UIPauseScreen : PopupBase
 
     public void OnQuitClicked()
     {
-        EnableButtons(false);
+        if (!Choose()) return;
         StopRecording();
         QuitGame();
     }
 
     public override bool OnBackButton()
     {
-        if (m_resumeButton.IsInteractable) OnResumeClicked();
+        OnResumeClicked();
         return true;
     }
 
@@ -101,8 +103,7 @@ public sealed partial class UIPauseScreen : PopupBase
         if (Recorder is { BroadcastingEnabled: true, IsBroadcasting: false }) Recorder.BroadcastingEnabled = false;
     }
 
-    private void EnableButtons(bool areEnabled) =>
-        m_quitButton.IsInteractable = m_restartButton.IsInteractable = m_resumeButton.IsInteractable = areEnabled;
+    private bool Choose() => !m_hasChosen && (m_hasChosen = true);
 
     private void UpdatePremiumCurrencyText()
     {
