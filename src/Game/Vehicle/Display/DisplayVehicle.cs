@@ -17,11 +17,10 @@ public sealed class DisplayVehicle : Component
     private SceneObject m_shell = null!;
     private VehicleData m_data = null!;
     private VehicleModel m_model = null!;
-    private Vector3 m_place;
+    private Vector3? m_place;
     private float m_height, m_speed, m_droop;
     private float m_rock, m_rockSpeed, m_lean, m_leanSpeed;
     private float m_ahead, m_aheadSpeed;
-    private bool m_hasMoved;
 
     public Honours Honours
     {
@@ -65,6 +64,7 @@ public sealed class DisplayVehicle : Component
     {
         m_height = height;
         m_speed = 0;
+        PlaceParts();       // the next picture shows it up there already
     }
 
     /// <summary>A push from below, as if the player had stamped on the floor.</summary>
@@ -88,9 +88,7 @@ public sealed class DisplayVehicle : Component
     {
         float push = FindPush();
         for (int i = 0; i < k_steps; i++) Bounce(Time.RealDelta / k_steps, push);
-        m_shell.LocalPose = new Pose(new Vector3(0, m_data.SpawnHeight + m_height, 0),
-            Pose.Turn(float.RadiansToDegrees(m_lean), 0, float.RadiansToDegrees(m_rock)), Vector3.One);
-        PlaceWheels();
+        PlaceParts();
     }
 
     private static void AddMascot(SceneObject shell, VehicleModel model, VehicleData data)
@@ -106,13 +104,7 @@ public sealed class DisplayVehicle : Component
     private float FindPush()
     {
         var place = Owner.Position;
-        if (!m_hasMoved)
-        {
-            m_place = place;
-            m_aheadSpeed = 0;
-            m_hasMoved = true;
-        }
-        float ahead = Vector3.Dot(place - m_place, Vector3.Transform(Vector3.UnitX, Owner.Pose.Rotation));
+        float ahead = Vector3.Dot(place - (m_place ?? place), Vector3.Transform(Vector3.UnitX, Owner.Pose.Rotation));
         float speed = ahead / Time.RealDelta, push = (speed - m_aheadSpeed) / Time.RealDelta;
         m_place = place;
         m_aheadSpeed = speed;
@@ -143,9 +135,11 @@ public sealed class DisplayVehicle : Component
         m_lean += m_leanSpeed * seconds;
     }
 
-    // They stay on the floor whatever the body does, until it lifts them.
-    private void PlaceWheels()
+    // The wheels stay on the floor whatever the body does, until it lifts them.
+    private void PlaceParts()
     {
+        m_shell.LocalPose = new Pose(new Vector3(0, m_data.SpawnHeight + m_height, 0),
+            Pose.Turn(float.RadiansToDegrees(m_lean), 0, float.RadiansToDegrees(m_rock)), Vector3.One);
         for (int i = 0; i < m_model.Axles.Count; i++)
         {
             var axle = m_model.Axles[i];

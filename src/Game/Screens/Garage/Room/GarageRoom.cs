@@ -58,6 +58,7 @@ public sealed partial class GarageRoom : Component
         room.Furnish(hasColumn);
         room.m_turntable = VehicleModel.AddPart(owner, "Turntable", "turntable", Vector3.Zero, 1).Add<Turntable>();
         room.m_turntable.Heading = k_restHeading;
+        room.m_turntable.Owner.LocalRotation = Turntable.Turned(k_restHeading);       // in the first picture too
         room.m_camera = GarageCamera.AddTo(owner, hasColumn);
         room.m_glints = PrizeStage.AddGlints(owner, s_shine);
     }
