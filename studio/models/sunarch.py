@@ -31,7 +31,7 @@ def carve(me):
     """Every layer is a round cushion, and joints part the thick ones into blocks."""
     for v, out in [(v, Vector((v.normal.x, v.normal.y, 0))) for v in me.vertices]:  # before any moves, or all normals are found anew for each
         k = max(i for i, edge in enumerate(LAYERS[:-1]) if not i or level(v.co) >= edge)
-        t = (level(v.co) - LAYERS[k]) / (LAYERS[k + 1] - LAYERS[k])
+        t = max(0, (level(v.co) - LAYERS[k]) / (LAYERS[k + 1] - LAYERS[k]))  # the foot in the ground is straight
         (first, second, *_), _ = noise.voronoi((v.co.x * 2.3 + 5 * k, v.co.y * 2.3, k * 7.3))
         far = .075 if k % 2 else .035 - .05 * max(0, 1 - (second - first) / .3) ** 2
         v.co += out * far * (1 - abs(2 * t - 1) ** (3 if k % 2 else 8)) * min(1, .3 + 4 * max(v.co.z, 0))

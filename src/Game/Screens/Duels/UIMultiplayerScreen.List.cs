@@ -171,6 +171,9 @@ public sealed partial class UIMultiplayerScreen
         DuelsLayout.Fit(this);
         m_deleteChallengesButton.In(ready.Count > 0 ? m_yourTurnRaceTitle : m_theirTurnRaceTitle);
         m_deleteChallengesButton.Owner.SetActive(Game.DeviceSupportsChallengeDeletion);
+        // It is small, and so far aside that keys would pass it by.
+        var top = ready.Concat(known).FirstOrDefault();
+        foreach (var row in rows) row.m_button.Navigation = new Navigation(NavigationMode.Automatic, Up: row == top ? m_deleteChallengesButton : null);
         if ((Choose(rows.Find(row => row.Info.m_challengeId == m_chosenDuel), ready) ?? waiting.FirstOrDefault()) is { } first) Look(first);
         else m_stage?.Rival.ShowStranger(Game.Player.Truck!);
     }

@@ -9,7 +9,7 @@ namespace BobbleRally;
 internal static class AgeGateLayout
 {
     private static readonly AnimationController s_motion = ScreenMotion.Screen(
-        null, ("Title", new(0, 140)), ("Card", new(480, 0)), ("Privacy", new(-220, 0)));
+        null, ("Title", new(0, 140)), ("Card", new(480, 0)), ("Next", new(0, -220)), ("Privacy", new(-220, 0)));
 
     public static void Build(SceneObject owner)
     {
@@ -20,7 +20,7 @@ internal static class AgeGateLayout
         title.Align = Align.Start;
         screen.m_bubble = Bubble(screen).In(screen);
         var card = Kit.Panel("Card", Styles.Red with { Radius = 56, Border = 5, Edge = 0x7a1d1c, Drop = 10, Blur = 20 }).In(screen)
-            .At(Corner.Right, 44, 0, YearWheel.Width + 48, YearWheel.Height + 48);
+            .At(Corner.BottomRight, 42, 164, YearWheel.Width + 48, YearWheel.Height + 48);
         AddWheel(screen, card);
         screen.m_playButton = Kit.MainButton("Next", "WELCOME_NEXT", 62, sign: Sign.Play).In(screen).At(Corner.BottomRight, 24, 24, 404, 118);
         screen.m_playButton.Clicked += screen.OnPlayClicked;
@@ -46,7 +46,6 @@ internal static class AgeGateLayout
     {
         screen.m_wheel = YearWheel.Build("Years", UIAgeGateScreen.Years(World.Current.Time.UtcNow.ToLocalTime().Year), UIAgeGateScreen.k_dummy).In(card)
             .At(Corner.Middle, 0, 0, YearWheel.Width, YearWheel.Height);
-        screen.m_wheel.Refused += screen.OnPlayClicked;
         var selector = screen.m_wheel.Owner.Add<UIAgeGateScreenSelector>();
         selector.m_wheel = screen.m_wheel;
         selector.m_scrollControl = screen.m_wheel.Owner.Add<BraskUIPulseScroller>();

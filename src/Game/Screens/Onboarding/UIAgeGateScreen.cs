@@ -50,7 +50,6 @@ public sealed class UIAgeGateScreen : ScreenBase
         m_isLeaving = false;
         Watch(isWaiting: true);
         m_bubble.Switch(false);
-        m_playButton.Switch(false);
         Game.GameCamera?.SetMainMenuRotation();
         Game.Pause();
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_Show, false);
@@ -106,7 +105,7 @@ public sealed class UIAgeGateScreen : ScreenBase
     protected override void StartCallback()
     {
         base.StartCallback();
-        m_wheel.Changed += ShowWay;
+        m_wheel.Changed += _ => m_owesAnswer = true;
         m_wheel.Choose(k_dummy);
     }
 
@@ -132,8 +131,9 @@ public sealed class UIAgeGateScreen : ScreenBase
     private void Answer()
     {
         m_owesAnswer = false;
-        Say(m_playButton.IsThere() ? BraskCore.LocaliseFormat("WELCOME_ANSWER", m_wheel.Chosen) : BraskCore.Localise("WELCOME_YEAR"));
-        if (!m_playButton.IsThere() || !m_toy.IsAlive()) return;
+        bool isAnswered = m_wheel.Chosen != k_dummy;
+        Say(isAnswered ? BraskCore.LocaliseFormat("WELCOME_ANSWER", m_wheel.Chosen) : BraskCore.Localise("WELCOME_YEAR"));
+        if (!isAnswered || !m_toy.IsAlive()) return;
         m_toy.Hop();
         Game.FrontEndAudio.MascotLeaps.Play();
     }
@@ -162,13 +162,6 @@ public sealed class UIAgeGateScreen : ScreenBase
         BraskSocial.Get.Begin();
         BraskAnalytics.Get.InitAttribution();
         BraskAnalytics.StartSession();
-    }
-
-    private void ShowWay(string year)
-    {
-        if (year is "" or k_dummy) m_playButton.Vanish();
-        else m_playButton.Appear();
-        m_owesAnswer = true;
     }
 
     private void Watch(bool isWaiting) => World.Find<HomeView>()?.IsWaiting = isWaiting;

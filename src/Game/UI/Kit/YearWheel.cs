@@ -9,7 +9,7 @@ namespace BobbleRally;
 /// </summary>
 public sealed class YearWheel : Component, IClickHandler, IScrollHandler
 {
-    public const float Width = 320, Height = 620, Row = Height / k_shown;
+    public const float Width = 320, Height = 440, Row = Height / k_shown;
 
     private const int k_shown = 5;
     private const float k_glide = 0.18f, k_slow = 260, k_shrinks = 0.24f;
@@ -19,12 +19,12 @@ public sealed class YearWheel : Component, IClickHandler, IScrollHandler
     private const double k_typing = 1.5, k_notch = 0.09;
     private const int k_rowsOfQuickNotch = 3;
 
-    private const float k_arrow = 44, k_arrows = 0.34f;                 // the distance from the middle, as a share of the width
+    private const float k_arrow = 38, k_arrows = 0.34f;                 // the distance from the middle, as a share of the width
     private const float k_nudge = 0.42f, k_nudgeOut = 0.16f, k_nudgeBack = 0.5f;
 
     // The hand that turns the wheel for as long as no year is chosen.
-    private const float k_hand = 150, k_handTurn = 205;
-    private static readonly Vector2 s_hand = new(150, -100);
+    private const float k_hand = 130, k_handTurn = 205;
+    private static readonly Vector2 s_hand = new(150, -84);
 
     private static readonly Color s_arrow = Color.Rgb(0xd8601a), s_pale = Color.Rgb(0xb4d2ff, 0.85f);
 
@@ -43,16 +43,13 @@ public sealed class YearWheel : Component, IClickHandler, IScrollHandler
     /// <summary>Another text has come to the middle.</summary>
     public event Action<string>? Changed;
 
-    /// <summary>The player has pressed the plate while no year stands on it.</summary>
-    public event Action? Refused;
-
     public string Chosen { get; private set; } = "";
 
     /// <summary>The player is turning the wheel, or it is still gliding.</summary>
     public bool IsTurning => m_isTurning || Time.RealNow < m_glidesUntil;
 
     /// <summary>The first and last text can't be chosen: they only fill the ends of the wheel.</summary>
-    /// <param name="none">The text that stands for no year. Players see four digits that are still to be found.</param>
+    /// <param name="none">The text that stands for no year. Players see a question mark.</param>
     internal static YearWheel Build(string name, IEnumerable<string> texts, string none)
     {
         var wheel = Interface.New<Box>(name).Owner.Add<YearWheel>();
@@ -61,14 +58,14 @@ public sealed class YearWheel : Component, IClickHandler, IScrollHandler
         Kit.Panel("Lower half", s_lower).In(wheel).At(Corner.Bottom, 0, 0, Width, Height / 2);
         var middle = Kit.Panel("Plate", s_plate).In(wheel).At(Corner.Middle, 0, 0, Width + 40, Row + 26);
         Kit.Icon("star").In(Kit.Panel("Badge", PanelStyle.Flat(0x2f6fe0, 10)).In(middle).At(Corner.Left, 11, 0, 44, Row + 4)).At(Corner.Middle, 0, 0, 34, 34);
-        Kit.Sign(Sign.Up, s_arrow).In(middle).At(Corner.Right, 16, 26, k_arrow, k_arrow);
-        Kit.Sign(Sign.Down, s_arrow).In(middle).At(Corner.Right, 16, -26, k_arrow, k_arrow);
+        Kit.Sign(Sign.Up, s_arrow).In(middle).At(Corner.Right, 18, 21, k_arrow, k_arrow);
+        Kit.Sign(Sign.Down, s_arrow).In(middle).At(Corner.Right, 18, -21, k_arrow, k_arrow);
         var view = Interface.New<Box>("View").In(wheel).At(Corner.Middle, 0, 0, Width, Height);
         view.Owner.Add<Clip>();
         var rows = Interface.New<Stack>("Texts");
         rows.FitsContent = true;
         rows.AlignAcross = Align.Fill;
-        foreach (string text in texts) Kit.Title(text, 90, Styles.Display, "Text").Size(Width, text == none ? k_apart * Row : Row).In(rows);
+        foreach (string text in texts) Kit.Title(text, 70, Styles.Display, "Text").Size(Width, text == none ? k_apart * Row : Row).In(rows);
         // The chosen text is one row lower than in a wheel that shows only three.
         rows.Box.AnchorMin = new(0, 1 - 1f / k_shown);
         rows.Box.AnchorMax = new(1, 1 - 1f / k_shown);
@@ -82,7 +79,7 @@ public sealed class YearWheel : Component, IClickHandler, IScrollHandler
         wheel.m_texts.Movement = ScrollMovement.Free;
         wheel.m_texts.WheelStep = 0;
         wheel.m_none = Array.Find(wheel.m_labels, label => label.Text == none)!;
-        Kit.Title("????", 88, Styles.Shout).In(wheel.m_none).Fill();
+        Kit.Title("?", 84, Styles.Shout).In(wheel.m_none).Fill();
         wheel.m_hand = Kit.Icon("pointer", "Hand").In(wheel).At(Corner.Middle, 0, 0, k_hand, k_hand);
         wheel.m_hand.Owner.LocalRotation = Pose.Turn(k_handTurn);
         return wheel;
@@ -131,9 +128,7 @@ public sealed class YearWheel : Component, IClickHandler, IScrollHandler
         var box = Owner.Require<Box>();
         var away = box.Area.Center - box.ToLocal(pointer.Position);
         int rows = (int)MathF.Round(away.Y / Row);
-        if (rows == 0 && -away.X > k_arrows * Width) rows = Math.Sign(away.Y);
-        if (rows == 0 && Chosen == m_none.Text) Refused?.Invoke();
-        else Turn(rows);
+        Turn(rows == 0 && -away.X > k_arrows * Width ? Math.Sign(away.Y) : rows);
     }
 
     public void OnScroll(PointerEvent pointer)

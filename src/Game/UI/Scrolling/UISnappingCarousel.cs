@@ -10,7 +10,7 @@ namespace BobbleRally;
 public sealed class UISnappingCarousel : ScrollView
 {
     // Rows per second. Up to this speed, the wheel moves exactly as far as the player drags. Beyond it, it moves further: twice as far at double the speed.
-    private const float k_calm = 1.1f;
+    private const float k_calm = 1.8f;
 
     private const float k_longestGlide = 1600;
 

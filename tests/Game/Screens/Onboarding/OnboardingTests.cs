@@ -12,7 +12,7 @@ public sealed class OnboardingTests
     public void Only_who_is_grown_up_is_known_to_the_services(int age, bool isChild)
     {
         using var game = Open(out var gate);
-        game.Click(gate.m_wheel.Owner);
+        game.Click(gate.m_playButton.Owner);
         game.Run(1.5);
         Assert.Equal((gate, false), (Game.ScreenManager.TopScreen, Game.Player.HasToldAge));      // without a year, the player can't go on
         Assert.Equal(ControlTexts.HowToTurn, gate.m_question.Text);
