@@ -18,7 +18,8 @@ internal static class Podium
         for (int i = 0; i < toys.Length; i++)
         {
             toys[i] = (i == 1 ? Game.Avatar : friends[i / 2], new Vector3((i - 1) * k_width, s_heights[i], k_ahead));
-            VehicleModel.AddPart(stage, "Step", "showstep", toys[i].Place, k_width / k_block);
+            var shadow = VehicleModel.AddPart(stage, "Step", "showstep", toys[i].Place, k_width / k_block).Add<SoftShadow>();
+            (shadow.Floor, shadow.Length, shadow.Width, shadow.BesideSun) = (shadow.Owner.Position.Y, 1.5f, 1, 1);
         }
         CheeringToys.AddTo(stage, k_toy, toys).Cheer(1);
     }

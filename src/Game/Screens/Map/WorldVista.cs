@@ -3,12 +3,12 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A wide view over a world: the player's vehicle comes to where the road ends above a river, and turns to what lies beyond.</summary>
+/// <summary>A wide view over a world: the player's vehicle comes to where the road ends above a river. Turned away, it would seem to lift its nose.</summary>
 internal sealed class WorldVista : Component
 {
-    private const float k_fieldOfView = 42, k_size = 1.9f, k_heading = -34, k_way = 26, k_seconds = 1.7f, k_brink = 7.8f;
+    private const float k_fieldOfView = 42, k_size = 1.9f, k_way = 26, k_seconds = 1.7f, k_brink = 7.8f;
 
-    private static readonly Vector3 s_place = new(0, 2400, 0), s_eye = new(4.2f, 6.8f, -18), s_target = new(4.2f, 5.7f, 10), s_vehicle = new(-1.6f, 0, 1.3f);
+    private static readonly Vector3 s_place = new(0, 2400, 0), s_eye = new(4.2f, 6.8f, -18), s_target = new(4.2f, 5.7f, 10), s_vehicle = new(-1.6f, 0, 1.8f);
 
     // The sun stands before the viewer, beside the name of the world. Its light comes from that side, or all would show its dark one.
     private static readonly Vector3 s_sun = new(0.46f, 0.14f, 0.9f), s_toSun = new(0.8f, 0.5f, -0.8f);
@@ -50,8 +50,7 @@ internal sealed class WorldVista : Component
         if (m_elapsed >= k_seconds) return;
         m_elapsed = MathF.Min(m_elapsed + Time.RealDelta, k_seconds);
         float left = 1 - m_elapsed / k_seconds;
-        m_vehicle.Owner.LocalPose = new Pose(
-            s_vehicle - k_way * left * left * Vector3.UnitX, Pose.Turn(0, k_heading * Ease.SineInOut(1 - left)), new Vector3(k_size));
+        m_vehicle.Owner.LocalPose = new Pose(s_vehicle - k_way * left * left * Vector3.UnitX, Quaternion.Identity, new Vector3(k_size));
         if (left == 0) m_dust.Stop();
     }
 

@@ -32,13 +32,13 @@ internal static class UpsellLayout
     }
 
     /// <summary>Says that the player has this vehicle.</summary>
-    public static Panel Own(Truck truck)
+    public static Panel Own()
     {
         var sign = Kit.Panel("Own", Styles.Green with { Radius = 21, Lip = 3, Border = 3, Edge = 0xffffff, Drop = 4, Blur = 8 }).Size(0, 42);
         sign.IsHitTarget = false;
-        var name = Kit.Title(truck.LocalisedName, Styles.SmallTitle, Styles.On(Styles.Green), "Vehicle").Size(0, 30);
-        name.FitsText = true;
-        Kit.Wrap(sign, 8, 14).With(Kit.Sign(Sign.Tick).Size(26, 26), name);
+        var words = Kit.Title(BraskCore.Localise("UPSELL_OWN"), Styles.SmallTitle, Styles.On(Styles.Green)).Size(0, 30);
+        words.FitsText = true;
+        Kit.Wrap(sign, 8, 14).With(Kit.Sign(Sign.Tick).Size(26, 26), words);
         return sign;
     }
 

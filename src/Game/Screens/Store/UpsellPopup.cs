@@ -73,7 +73,7 @@ public abstract class UpsellPopup<T> : PopupBase<T> where T : UpsellPopup<T>.Off
         Truck[] own = [.. trucks.Except(news)];
         m_stage = CloseupStage.Open(World, [.. own, .. news], own.Length);
         m_stage.StepAside(own.Length > 0 ? 0.25f : 0.235f);
-        for (int i = 0; i < own.Length; i++) m_stage.Label(i, UpsellLayout.Own(own[i]).In(this));
+        for (int i = 0; i < own.Length; i++) m_stage.Label(i, UpsellLayout.Own().In(this));
         UpsellLayout.Show(m_goods, news, own, product);
         m_saving.Text = product.SavingText;
         m_saving.Owner.Parent!.SetActive(product.SavingText != "");

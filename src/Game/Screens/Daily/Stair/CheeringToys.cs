@@ -42,7 +42,7 @@ internal sealed class CheeringToys : Component
         {
             var (toy, place) = m_toys[i];
             double time = Time.RealNow * k_pace + i * 1.9;
-            var up = new Vector3(0, k_hop * m_joy * MathF.Abs((float)Math.Sin(time)), 0);
+            var up = new Vector3(0, k_hop * (m_joy - k_calm) * MathF.Abs((float)Math.Sin(time)), 0);
             toy.Owner.LocalPose = toy.Owner.LocalPose with { Position = place + up, Rotation = Pose.Turn(0, 0, 5 * m_joy * (float)Math.Sin(time / 2)) };
             var hand = Vector3.Lerp(ToyArms.Down, ToyArms.Up, Math.Clamp(2.5f * m_joy - 0.4f * (i % 3), 0, 1));
             hand.X += k_swing * (float)Math.Sin(time * 2);
