@@ -24,6 +24,7 @@ internal static class AgeGateLayout
         AddWheel(screen, card);
         screen.m_playButton = Kit.MainButton("Next", "WELCOME_NEXT", 62, sign: Sign.Play).In(screen).At(Corner.BottomRight, 24, 24, 404, 118);
         screen.m_playButton.Clicked += screen.OnPlayClicked;
+        screen.m_playButton.Navigation = new Navigation(NavigationMode.None);       // accept does the same on the wheel, which needs up and down for itself
         var privacy = Kit.Button("Privacy", Styles.Glass with { Radius = 24 }, "OPTIONS_PRIVACY", 26, "shield", 38).In(screen)
             .At(Corner.BottomLeft, 30, 26, 230, 66);
         privacy.Clicked += screen.OnPrivacyClicked;
